@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
@@ -180,6 +181,20 @@ TEST_F(PackerTest, WritesLaterWhatCouldNotBeWritten) {
     ASSERT_TRUE(Files::Delete(obstacle));
     EXPECT_EQ(Pack(), "");
     EXPECT_EQ(Open("bundles/art.engine3d")->Get<TextAsset>("Note")->Text(), "the new one");
+}
+
+TEST_F(PackerTest, MakesAgainWhatAPowerCutLeftEmpty) {
+    Write("Stars.svg", drawing);
+    Write("Bundles/art.engine3d/Stars.svg", drawing);
+    ASSERT_EQ(Pack(), "");
+    std::map<std::string, std::string> before;
+    for (const char* path : {"converted/Stars.png", "converted/art.engine3d/Stars.png", "bundles/art.engine3d", "resources.engine3d"}) {
+        const std::string file = Files::Join(output, path);
+        before[file] = Files::Read(file).value_or("");
+        ASSERT_TRUE(Files::Replace(file, ""));
+    }
+    EXPECT_EQ(Pack(), "");
+    for (const auto& [file, bytes] : before) EXPECT_TRUE(Files::Read(file) == bytes) << file;
 }
 
 TEST_F(PackerTest, WorksOnlyOnWhatHasChanged) {

@@ -20,11 +20,12 @@
 namespace tools::pack {
 
 DESCRIBE(Packer::Beside, FIELDS(file, stamp))
-DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
+DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, made, source))
 DESCRIBE(Packer::Source, FIELDS(stamp, beside, items))
 DESCRIBE(Packer::Reference, FIELDS(package, path, type, answer))
 DESCRIBE(Packer::Check, FIELDS(stamp, references, needs))
-DESCRIBE(Packer::State, FIELDS(program, converters, sources, checks, packages, hashes))
+DESCRIBE(Packer::PackedFile, FIELDS(contents, made, hash))
+DESCRIBE(Packer::State, FIELDS(program, converters, sources, checks, packages))
 
 namespace fs = std::filesystem;
 
@@ -86,12 +87,8 @@ bool Packer::Run() {
     Convert();
     Index();
     CheckAll();
-    if (faults_.empty()) {
-        Write();
-    } else {
-        state_.packages = old_.packages;
-        state_.hashes = old_.hashes;
-    }
+    if (faults_.empty()) Write();
+    else state_.packages = old_.packages;
     if (!WriteFile(stateFile, MessagePack::Write(state_))) {
         Files::Delete(stateFile);  // an old state could take the new files for those of an earlier run
         faults_.insert(stateFile + ": can't be written");
@@ -158,7 +155,7 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
     source.stamp = place.stamp;
     Item item;
     item.source = item.file = place.file;
-    item.stamp = place.stamp;
+    item.stamp = item.made = place.stamp;
     item.path = place.path;
     if (const Converter* converter = ConverterFor(place.path)) {
         Conversion conversion(place.path, place.file, converter->ending);
@@ -176,6 +173,7 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
             item.description = std::move(output.description);
             item.parts = std::move(output.parts);
             if (!WriteFile(item.file, output.bytes)) conversion.Fault("its " + output.path + " can't be written");
+            item.made = StampOf(item.file);
             source.items.push_back(item);
         }
         faults = std::move(conversion.faults);
@@ -195,8 +193,8 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
 // Whether a source, what was read beside it and what was made of it are as they were.
 static bool IsAsBefore(const Packer::Source& source, uint64_t stamp) {
     const auto holds = [](const Packer::Beside& beside) { return Packer::StampOf(beside.file) == beside.stamp; };
-    const auto isThere = [](const Packer::Item& item) { return Files::Exists(item.file); };
-    return source.stamp == stamp && std::ranges::all_of(source.beside, holds) && std::ranges::all_of(source.items, isThere);
+    const auto isWhole = [](const Packer::Item& item) { return Packer::StampOf(item.file) == item.made; };
+    return source.stamp == stamp && std::ranges::all_of(source.beside, holds) && std::ranges::all_of(source.items, isWhole);
 }
 
 void Packer::Convert() {
@@ -380,26 +378,30 @@ Packer::Contents Packer::Collect(Package& package) {
     return all;
 }
 
-// Writes the package unless the file is there and nothing has changed. Returns whether the file is there.
+// Writes the package unless the file is as it was written and nothing has changed. Returns whether the file is there.
 bool Packer::WritePackage(Package& package, const std::string& file) {
     const std::string& name = package.name;
     Contents all = Collect(package);
-    const uint64_t* old = old_.packages.Find(name);
-    if (old && *old == all.stamp && Files::Exists(file)) {
-        state_.hashes[name] = old_.hashes[name];
-    } else {
-        ++written_;
-        if (name.empty()) {
-            if (!WriteBuiltIn(file, std::move(all.index), all.items)) return false;
-        } else {
-            std::vector<std::string_view> contents;
-            for (const Found& found : all.items) contents.push_back(Content(*found));
-            const std::string bytes = AssetStore::Pack(std::move(all.index), contents);
-            state_.hashes[name] = Codecs::ToHex(Codecs::Md5(bytes));
-            if (!WriteFile(file, bytes)) return false;
-        }
+    PackedFile& packed = state_.packages[name];
+    const PackedFile* old = old_.packages.Find(name);
+    const bool isWhole = old && old->made == StampOf(file);
+    if (isWhole && old->contents == all.stamp) {
+        packed = *old;
+        return true;
     }
-    state_.packages[name] = all.stamp;
+    ++written_;
+    if (name.empty()) {
+        if (!isWhole) Files::Delete(file);  // or parts of it would be copied
+        if (!WriteBuiltIn(file, std::move(all.index), all.items)) return false;
+    } else {
+        std::vector<std::string_view> contents;
+        for (const Found& found : all.items) contents.push_back(Content(*found));
+        const std::string bytes = AssetStore::Pack(std::move(all.index), contents);
+        packed.hash = Codecs::ToHex(Codecs::Md5(bytes));
+        if (!WriteFile(file, bytes)) return false;
+    }
+    packed.contents = all.stamp;
+    packed.made = StampOf(file);
     return true;
 }
 
@@ -411,7 +413,7 @@ void Packer::Write() {
         if (name == Shared) continue;
         const std::string file = name.empty() ? Files::Join(output_, BuiltInFile) : Files::Join(folder, name);
         if (!WritePackage(package, file)) faults_.insert(file + ": can't be written");
-        if (!name.empty()) catalogue.assetbundles[name] = {state_.hashes[name], name, Files::Size(file)};
+        if (!name.empty()) catalogue.assetbundles[name] = {state_.packages[name].hash, name, Files::Size(file)};
     }
     if (!faults_.empty()) return;  // the catalogue must not list files that aren't there
     for (const std::string& other : Files::List(folder))

@@ -49,6 +49,7 @@ public:
         std::string path, type, file, description;
         std::vector<std::string> parts;
         uint64_t stamp = 0;   // differs when the content may have changed
+        uint64_t made = 0;    // StampOf(file) after it was written: a power cut can leave it empty
         std::string source;   // the file that error messages name
     };
     struct Source {
@@ -69,14 +70,18 @@ public:
         std::vector<Reference> references;
         std::vector<std::string> needs;
     };
+    struct PackedFile {
+        RECORD(PackedFile)
+        uint64_t contents = 0, made = 0;  // stamps of what is in it, and of the file after it was written
+        std::string hash;
+    };
     struct State {
         RECORD(State)
         uint64_t program = 0;
         std::string converters;
         OrderedMap<std::string, Source> sources;  // by file
         OrderedMap<std::string, Check> checks;    // by package and path
-        OrderedMap<std::string, uint64_t> packages;
-        OrderedMap<std::string, std::string> hashes;
+        OrderedMap<std::string, PackedFile> packages;
     };
 
 private:
