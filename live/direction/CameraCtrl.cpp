@@ -24,6 +24,7 @@ namespace Ovra::Live {
 
 namespace {
 
+constexpr float Headroom = 0.04f;     // metres by which a head may rise in portrait before the camera follows it upwards
 constexpr int ChecksOfEffects = 10;  // Begin checks at most this many times, once a frame, whether DofLx has started on all cameras
 
 double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
@@ -201,17 +202,24 @@ CameraCtrl::Shot CameraCtrl::ShotOf(CameraUpMode mode, Vector3 head, float angle
 Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first) {
     if (first) tgtHist_.Clear();
     Vector3 aim = lookAtV;
+    float lowest = -std::numeric_limits<float>::infinity();
     if (const auto* idol = info.mode >= LOOKAT_IDOL_FACE ? Followed() : nullptr) {
         curTarget_ = info.mode == LOOKAT_IDOL_BUST ? idol->Mune2 : info.mode == LOOKAT_IDOL_YFIX ? idol->Base : idol->Atama;
         aim = curTarget_->place.Position();
         if (info.mode == LOOKAT_IDOL_UP) {
-            if (info.upMode >= T_UP) aim.y = idol->AtamaY;
-            aim += ShotOf(ModeIn(info.upMode, tateTurn_), {}, 0).aim;
+            const Vector3 offset = ShotOf(ModeIn(info.upMode, tateTurn_), {}, 0).aim;
+            if (info.upMode >= T_UP) {
+                lowest = aim.y + offset.y - Headroom;
+                aim.y = idol->AtamaY;
+            }
+            aim += offset;
         } else if (!first || info.mode == LOOKAT_IDOL_YFIX) {
             aim.y = lookAtV.y;
         }
     }
-    return CameraSmooth ? tgtHist_.Smooth(aim) : aim;
+    if (CameraSmooth) aim = tgtHist_.Smooth(aim);
+    aim.y = std::max(aim.y, lowest);  // when she jumps, the picture rises with her at once
+    return aim;
 }
 
 void CameraCtrl::info2cam() {
