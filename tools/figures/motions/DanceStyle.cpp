@@ -124,6 +124,15 @@ void FollowArms(std::vector<PoseValues>& frames) {
     }
 }
 
+// A free hand continues the line of its arm. If its wrist bent as far as that of a hand on a hip, it would hang there as if broken.
+void KeepWristsLong(PoseValues& dials) {
+    constexpr float most = 32;  // degrees
+    for (const int side : Sides) {
+        float& bend = dials[side + WristBend];
+        bend = Maths::Lerp(std::min(bend, most), bend, Maths::Clamp01(dials[side + Resting]));
+    }
+}
+
 std::vector<PoseValues> WithFlair(const std::vector<PoseValues>& frames, const Flair& flair) {
     std::vector<PoseValues> own;
     for (size_t i = 0; i < frames.size(); ++i) {
@@ -207,7 +216,10 @@ std::vector<PoseValues> Danced(std::vector<PoseValues> frames, int dancer, const
     FollowArms(frames);
     frames = WithFlair(frames, Flairs[dancer]);
     for (const Shift& shift : shifts) StepAlong(frames, shift);
-    for (size_t i = 0; i < frames.size(); ++i) KeepTime(frames[i], float(i) / FramesPerSecond, rhythm, Flairs[dancer].size);
+    for (size_t i = 0; i < frames.size(); ++i) {
+        KeepTime(frames[i], float(i) / FramesPerSecond, rhythm, Flairs[dancer].size);
+        KeepWristsLong(frames[i]);
+    }
     return frames;
 }
 
