@@ -257,12 +257,13 @@ void Letters(Cell& cell, float t) {
 
 // How far a point is outside of the mask or in one of its holes for the eyes. p: from the mask's middle
 float DistanceToMask(Vector2 p) {
-    constexpr float HalfWidth = 0.34f;
-    const float side = std::min(std::abs(p.x) / HalfWidth, 1.0f);  // 0 in the middle, 1 at the left and right ends, which bend upwards
-    const float top = 0.08f + 0.1f * side * side, bottom = 0.05f * std::exp(-30 * side * side) - 0.13f * std::sqrt(1 - side * side) + 0.1f * side * side;
+    constexpr float HalfWidth = 0.38f;
+    const float side = std::min(std::abs(p.x) / HalfWidth, 1.0f);  // 0 in the middle, 1 at the left and right ends, which are drawn out upwards
+    const float top = 0.07f + 0.13f * side * side - 0.02f * std::exp(-60 * side * side), nose = 0.05f * std::exp(-28 * side * side);
+    const float bottom = -0.125f * std::sqrt(1 - side * side) + 0.19f * side * side * side - nose;
     const auto inEye = [&](float sign) {
-        const Vector2 offset = p - Vector2(sign * 0.135f, 0.015f);
-        return 0.07f - Maths::Length(offset * Vector2(1, 1.9f) + Vector2(0, offset.x * sign * -0.5f));
+        const Vector2 offset = p - Vector2(sign * 0.135f, 0.012f);
+        return 0.08f - Maths::Length(offset * Vector2(1, 2) + Vector2(0, offset.x * sign * -0.8f));
     };
     return std::max({p.y - top, bottom - p.y, std::abs(p.x) - HalfWidth, inEye(-1), inEye(1), 0.0f});
 }
@@ -282,7 +283,7 @@ void Masque(Cell& cell, float t) {
         cell.Triangle(middle + outward * length, foot + side, foot - side, i % 2 ? Color(1, 0.72f, 0.3f) * 0.75f : Color(1, 0.25f, 0.3f) * 0.8f);
     }
     const auto distance = [&](Vector2 p) { return DistanceToMask(p - middle); };
-    cell.Light(middle - Vector2(0.36f, 0.2f), middle + Vector2(0.36f, 0.24f), 0.03f, Color(0.95f, 0.86f, 0.78f), distance);
+    cell.Light(middle - Vector2(0.4f, 0.24f), middle + Vector2(0.4f, 0.24f), 0.03f, Color(0.95f, 0.86f, 0.78f), distance);
     for (const float side : {-1.0f, 1.0f})
         cell.Disc(middle + Vector2(side * 0.135f + 0.03f * Wave(t), 0.015f), 0.01f, 0.035f, Color(1, 0.3f, 0.25f) * (0.6f + 0.6f * beat));
     for (int i = 0; i < 26; ++i) {  // petals
