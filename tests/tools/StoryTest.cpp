@@ -122,6 +122,11 @@ Tovane: No.
     const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
     for (const char* row : {"actor_pose 1 0 1 001mir p15 0\n", "actor_pose 1 14 15 002tov p09 0\n"}) EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
     EXPECT_EQ(rows.find("actor_yes_no"), rows.npos) << "She still holds her pose.";
+
+    const auto answer = [](const std::string& line) { return Rows(Story("x", "scene park Mirea\nMirea: " + line + "\n  face smile", idols).scenario.datas.CutRecord, 6); };
+    EXPECT_NE(answer("Yes, we were here too.").find("actor_yes_no 1 0 1 001mir yes\n"), std::string::npos);
+    EXPECT_EQ(answer("Yesterday we were here.").find("actor_yes_no"), std::string::npos);
+    EXPECT_THROW(Story("x", "scene park Mirea\nMirea: Oh.\n  face smlie", idols), std::runtime_error);
 }
 
 TEST(Stories, HandsComeUpWithWhatTheyHold) {

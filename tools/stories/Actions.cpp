@@ -1,6 +1,6 @@
 // What happens in a cut: "Mirea pose p05 @30-90".
 #include <algorithm>
-#include <array>
+#include <cctype>
 #include <functional>
 
 #include "engine/core/Numbers.h"
@@ -10,10 +10,7 @@
 namespace tools::stories {
 namespace {
 
-// Names of faces and poses: `face smile`, `pose think`. A face's number is its place in the list, from 1 on.
-constexpr std::string_view Faces[] = {"normal", "bright", "curious", "relieved", "shy", "smile", "moved", "troubled", "serious", "bold",
-                                      "scheming", "thinking", "blank", "surprised", "shocked", "dismayed", "displeased", "angry", "anxious", "sad",
-                                      "crying", "hurt", "sulking", "disgusted", "bored", "disappointed", "wink", "wink_left"};
+// Names of poses: `pose think`.
 constexpr std::pair<std::string_view, std::string_view> Poses[] = {
     {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
     {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
@@ -24,29 +21,74 @@ constexpr std::string_view PosesAfterActions[] = {"a10_p11", "a12_p13", "a14_p15
 constexpr std::string_view WithBoth[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
 constexpr std::string_view WithGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, WithNeither[] = {"901kei", "902saw", "908rit"};
 
-// What a speaker does if the text gives her only a face: the first of these poses that is neither her latest one nor a neighbour's.
-struct FaceGestures {
-    std::string_view face;
-    std::array<std::string_view, 3> poses;
-};
-constexpr FaceGestures Gestures[] = {
-    {"normal", {"relax", "think", "serious"}}, {"bright", {"enjoy", "glad", "relax"}}, {"laugh", {"enjoy", "glad", "relax"}},
-    {"curious", {"think", "relax", "hurry"}}, {"relieved", {"relax", "glad", "shy"}}, {"shy", {"shy", "relax", "think"}},
-    {"smile", {"relax", "glad", "enjoy"}}, {"moved", {"glad", "shy", "relax"}}, {"troubled", {"think", "sad", "hurry"}},
-    {"serious", {"serious", "think", "relax"}}, {"bold", {"relax", "serious", "enjoy"}}, {"scheming", {"think", "relax", "enjoy"}},
-    {"thinking", {"think", "relax", "serious"}}, {"surprised", {"surprised", "hurry", "think"}}, {"shocked", {"surprised", "hurry", "sad"}},
-    {"dismayed", {"hurry", "think", "sad"}}, {"displeased", {"serious", "think", "sulk"}}, {"anxious", {"hurry", "think", "sad"}},
-    {"sad", {"sad", "think", "shy"}}, {"crying", {"sad", "glad", "shy"}}, {"sulking", {"sulk", "sad", "think"}},
-    {"bored", {"relax", "think", "serious"}}, {"disappointed", {"sad", "think", "relax"}}, {"wink", {"relax", "enjoy", "glad"}}};
-constexpr std::string_view StrikingFaces[] = {"laugh", "shy", "moved", "surprised", "shocked", "dismayed", "anxious", "sad", "crying", "thinking"};
-// Beginnings of lines at which a speaker nods or shakes her head
-constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"};
-constexpr std::string_view Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not "};
-
 // The code of a pose with this name or code; empty if there is none.
-std::string_view PoseNamed(std::string_view word) {
+constexpr std::string_view PoseNamed(std::string_view word) {
     const auto* pose = std::ranges::find_if(Poses, [&](const auto& one) { return one.first == word || one.second == word; });
     return pose == std::end(Poses) ? std::string_view() : pose->second;
+}
+
+// What texts call a face, and what goes with it. Its number is that of the figures' expression.
+enum : unsigned {
+    OpenMouth = 1,   // unless she speaks
+    ClosedEyes = 2,
+    Striking = 4,    // who only listens makes a gesture, too
+    Tender = 8,      // she may be seen from near
+};
+struct Face {
+    int number;
+    std::string_view name;
+    Story::Gestures gestures{};  // of a speaker without another pose: the first that is neither her latest one nor a neighbour's
+    unsigned marks = 0;
+
+    bool Is(unsigned mark) const { return marks & mark; }
+};
+constexpr Face Faces[] = {
+    {1, "normal", {"relax", "think", "serious"}},
+    {2, "bright", {"enjoy", "glad", "relax"}, OpenMouth},
+    {3, "curious", {"think", "relax", "hurry"}},
+    {4, "relieved", {"relax", "glad", "shy"}, Tender},
+    {5, "shy", {"shy", "relax", "think"}, Striking | Tender},
+    {6, "smile", {"relax", "glad", "enjoy"}, Tender},
+    {7, "moved", {"glad", "shy", "relax"}, Striking | Tender},
+    {8, "troubled", {"think", "sad", "hurry"}},
+    {9, "serious", {"serious", "think", "relax"}},
+    {10, "bold", {"relax", "serious", "enjoy"}},
+    {11, "scheming", {"think", "relax", "enjoy"}},
+    {12, "thinking", {"think", "relax", "serious"}, Striking},
+    {13, "blank"},
+    {14, "surprised", {"surprised", "hurry", "think"}, OpenMouth | Striking},
+    {15, "shocked", {"surprised", "hurry", "sad"}, OpenMouth | Striking},
+    {16, "dismayed", {"hurry", "think", "sad"}, Striking},
+    {17, "displeased", {"serious", "think", "sulk"}},
+    {18, "angry"},
+    {19, "anxious", {"hurry", "think", "sad"}, Striking},
+    {20, "sad", {"sad", "think", "shy"}, Striking | Tender},
+    {21, "crying", {"sad", "glad", "shy"}, ClosedEyes | Striking | Tender},
+    {22, "hurt"},
+    {23, "sulking", {"sulk", "sad", "think"}},
+    {24, "disgusted"},
+    {25, "bored", {"relax", "think", "serious"}},
+    {26, "disappointed", {"sad", "think", "relax"}},
+    {27, "wink", {"relax", "enjoy", "glad"}},
+    {28, "wink_left"},
+    {2, "laugh", {"enjoy", "glad", "relax"}, OpenMouth | ClosedEyes | Striking},
+};
+static_assert(std::ranges::all_of(Faces, [](const Face& face) {
+    return std::ranges::all_of(face.gestures, [](std::string_view pose) { return pose.empty() || !PoseNamed(pose).empty(); });
+}), "a gesture is no pose");
+
+// A face by its name or its number; null if there is none.
+const Face* FaceOf(std::string_view word) {
+    const auto number = Numbers::ParseInt(word);
+    const auto* face = std::ranges::find_if(Faces, [&](const Face& one) { return number ? one.number == *number : one.name == word; });
+    return face == std::end(Faces) ? nullptr : face;
+}
+
+// Beginnings of lines at which a speaker nods or shakes her head
+constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"};
+constexpr std::string_view Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not"};
+bool BeginsWith(std::string_view text, std::string_view words) {
+    return text.starts_with(words) && (text.size() == words.size() || !std::isalpha((unsigned char)text[words.size()]));
 }
 
 // What can be in a hand; content/figures/motions/acting.txt tells how each is held.
@@ -334,21 +376,20 @@ void Story::ResetAfterCut(const StageRow& ending) {
 
 // With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins.
 void Story::TakeFace(Action& action) {
-    static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     const std::string& who = action.who;
-    std::string& face = action.words[0];
-    actors_[who].face = face;
-    if (who != speaker_ && std::ranges::count(openMouths, face)) {
+    std::string& word = action.words[0];
+    const Face* face = FaceOf(word);
+    if (!face) Fail("there is no face \"" + word + "\"");
+    actors_[who].face = face->name;
+    if (who != speaker_ && face->Is(OpenMouth)) {
         AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
     }
-    if (face == "laugh" || face == "crying") {
+    if (face->Is(ClosedEyes)) {
         AddToCut({"actor_eye_blink", who, {"close"}}, action.span.from);
         ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     }
-    if (face == "laugh") face = "bright";
-    if (const auto* known = std::ranges::find(Faces, face); known != std::end(Faces)) face = std::to_string(known - Faces + 1);
-    else if (!Numbers::ParseInt(face)) Fail("there is no face \"" + face + "\"");
+    word = std::to_string(face->number);
 }
 
 // Whoever gets a face in a line, but no movement, makes a gesture that goes with it: the speaker always, others only if they are struck.
@@ -356,42 +397,40 @@ void Story::AccompanyLine() {
     std::vector<std::string> idols = staging_.Cast();
     std::ranges::stable_partition(idols, [&](const std::string& idol) { return idol == speaker_; });
     for (const std::string& idol : idols) {
-        const std::string face = std::exchange(actors_[idol].face, {});
-        if (isStage_) continue;
-        if (idol == speaker_ || std::ranges::count(StrikingFaces, face)) Accompany(idol, face);
-        if (idol == speaker_) ShowTenderLine(face);
+        const std::string name = std::exchange(actors_[idol].face, {});
+        if (isStage_ || name.empty()) continue;
+        const Face& face = *FaceOf(name);
+        if (idol == speaker_ || face.Is(Striking)) Accompany(idol, face.gestures);
+        if (idol == speaker_ && face.Is(Tender)) ShowTenderLine();
     }
 }
 
 // Now and then, an idol who is alone with the player is seen from near, while she says something that moves her.
-void Story::ShowTenderLine(const std::string& face) {
-    static constexpr std::string_view tender[] = {"moved", "shy", "crying", "sad", "relieved", "smile"};
+void Story::ShowTenderLine() {
     constexpr int rarely = 5;  // cuts
     constexpr size_t longEnough = 50;  // bytes
-    const bool isTender = std::ranges::count(tender, face) && spoken_.size() >= longEnough;
-    if (isTender && staging_.Cast().size() == 1 && staging_.ShowsAll() && cuts_ >= std::max(nearCut_, sceneCut_) + rarely) {
+    if (spoken_.size() >= longEnough && staging_.Cast().size() == 1 && staging_.ShowsAll() && cuts_ >= std::max(nearCut_, sceneCut_) + rarely) {
         AddToCut(staging_.Show({speaker_}));
         nearCut_ = cuts_;
         isNear_ = true;
     }
 }
 
-void Story::Accompany(const std::string& who, const std::string& face) {
+void Story::Accompany(const std::string& who, const Gestures& gestures) {
     const Actor& actor = actors_[who];
-    if (face.empty() || actor.isTold || actor.posed || actor.isOut || !actor.holds.empty() || staging_.IsAway(who)) return;
+    if (actor.isTold || actor.posed || actor.isOut || !actor.holds.empty() || staging_.IsAway(who)) return;
     const bool speaks = who == speaker_;
     const int from = stageFrom_ + (speaks ? 0 : Reacting);
     Action action{"pose", who, {}, {from, from + 1, false}};
-    const auto begins = [&](std::string_view word) { return speaks && spoken_.starts_with(word); };
+    const auto begins = [&](std::string_view word) { return speaks && BeginsWith(spoken_, word); };
     if (std::ranges::any_of(Agreeing, begins)) action.word = "nod";
     if (std::ranges::any_of(Refusing, begins)) action.word = "refuse";
     if (action.word != "pose") return Do(action);
     constexpr size_t TooShort = 16;  // she would raise her hands, and the line is over
-    const auto* gestures = std::ranges::find(Gestures, face, &FaceGestures::face);
-    if (spoken_.size() < TooShort || gestures == std::end(Gestures)) return;
-    const auto isFree = [&](std::string_view name) { return PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); };
-    const auto* pose = std::ranges::find_if(gestures->poses, isFree);
-    if (pose == gestures->poses.end()) return;
+    if (spoken_.size() < TooShort) return;
+    const auto isFree = [&](std::string_view name) { return !name.empty() && PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); };
+    const auto* pose = std::ranges::find_if(gestures, isFree);
+    if (pose == gestures.end()) return;
     action.words = {std::string(*pose)};
     Do(action);
     actors_[who].isFree = true;

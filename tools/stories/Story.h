@@ -1,5 +1,6 @@
 // Converts the text of a story into a scenario. content/stories/README.md tells how to write one.
 #pragma once
+#include <array>
 #include <map>
 #include <optional>
 #include <set>
@@ -31,6 +32,8 @@ public:
         std::string cue, idol, text;
     };
     std::vector<SpokenLine> voices;
+
+    using Gestures = std::array<std::string_view, 3>;  // names of poses; some may be empty
 
 private:
     using Words = std::vector<std::string>;
@@ -126,8 +129,8 @@ private:
     void ResetAfterCut(const StageRow& ending);
     void TakeFace(Action& action);
     void AccompanyLine();
-    void Accompany(const std::string& who, const std::string& face);
-    void ShowTenderLine(const std::string& face);
+    void Accompany(const std::string& who, const Gestures& gestures);
+    void ShowTenderLine();
     bool IsPoseOfAnother(const std::string& who, std::string_view pose) const;
     void Hold(Action& action);
     void PutOn(const Action& action);
