@@ -51,6 +51,7 @@ global _StageFloor
 code
   #include "Common.glsl"
   #include "Live/Stage.glsl"
+  const float Forearm = 0.85;  // of the near rows: its length, in those of the stick that continues it
 pass
   cull off
   blend multiplied
@@ -61,6 +62,7 @@ vertex
   out float slender;
   out float near;
   out vec3 color;
+  out vec3 sleeve;
   void main() {
       int code = int(Normal.x), stick = code / 4 % 4, corner = code % 4, which = code / 32 * 2 + code / 16 % 2;
       vec4 downLeft[10] = vec4[10](_VDL00, _VDL04, _VDL10, _VDL14, _VDL20, _VDL24, _VDL30, _VDL34, _VDL40, _VDL44);
@@ -79,7 +81,9 @@ vertex
       vec3 side = normalize(cross(way, eye) + vec3(0.00001, 0.0, 0.0)) * wide;
       place = vec2(float(corner % 2), float(corner / 2)) * 2.0 - 1.0;
       slender = max(length(way) / (wide * 2.0), 1.0);
+      if (corner < 2 && stick == 0 && far < 12.0) place.y -= 2.0 * Forearm;
       vec3 at = hand + way * (place.y * 0.5 + 0.5) + side * place.x;
+      sleeve = Faded(_StageScreen.rgb * 0.3 + _StageBack.rgb * 0.2);
       bool isSpecial = fract(Normal.z * 7.31 + Normal.y * 3.7) < _UoRatio;
       color = Faded((isSpecial ? _UoColor.rgb * 1.5 : VertexColor.rgb) * _CyaBriMul + _CyaBriAdd) * (0.75 + 0.25 * Normal.z) * clamp(1.25 - far * 0.02, 0.45, 1.0);
       near = clamp((far - 1.3) * 0.6, 0.0, 1.0);  // sticks close to the camera fade
@@ -90,10 +94,15 @@ fragment
   in float slender;
   in float near;
   in vec3 color;
+  in vec3 sleeve;
   void main() {
       // A thin rod with round ends, in its own glow. It covers others: added up, many raised sticks would be white.
       float far = length(vec2(place.x, max(0.0, abs(place.y) * slender - slender + 1.0)));
       float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
       // Colours are cut off at 1 before they fade. Otherwise fading yellow would turn brown.
-      Result = min(vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8), 1.0) * near;
+      vec4 stick = min(vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8), 1.0);
+      // Below its end, the fist that holds it, and the arm.
+      float along = place.y + 1.0, fist = length(vec2(place.x, along * slender + 0.2)) - 0.62, inside = -min(fist, max(abs(place.x) - 0.42, along));
+      float body = clamp(inside * 12.0, 0.0, 1.0), lit = clamp(1.0 - inside * 6.0, 0.0, 1.0);
+      Result = (vec4(sleeve * (0.05 + 0.6 * lit) + 0.012, 1.0) * (body * (1.0 - stick.a)) + stick) * near;
   }
