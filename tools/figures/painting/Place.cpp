@@ -12,7 +12,8 @@ namespace tools::figures {
 namespace {
 
 // What stands behind idols on cards is blurred more than what stands behind those of stories.
-constexpr rooms::Fineness OfCards{1, 5, 2, 12, 2, 6, 0.4f, 1.1f, 0.5f, true, true};
+constexpr rooms::Fineness OfCards{.faceSteps = 1, .faceRays = 5, .texelSteps = 2, .texelRays = 12, .vertexSteps = 2, .vertexRays = 6,
+                                  .texels = 0.4f, .faceGrain = 1.1f, .vertexGrain = 0.5f, .isForPictures = true, .isRough = true};
 
 std::string FileOf(const std::string& settings, const std::string& setting) { return settings + "/" + setting + ".room"; }
 

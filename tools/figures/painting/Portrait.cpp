@@ -112,7 +112,7 @@ Vector3 PosedShot::Ground() const {
 }
 
 // Cameras that look down on her would show little but the floor. So the place's camera is lower: its picture has a horizon. It is turned around
-// her feet, which stay where they are on the picture.
+// her feet, which stay where they are on the picture, unless it is tilted by more than `mostTilt`.
 View PosedShot::RaisedView(const Raster& raster, int height) const {
     constexpr float mostTilt = 9;  // degrees
     const Vector3 feet = Ground();

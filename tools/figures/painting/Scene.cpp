@@ -8,12 +8,17 @@ namespace tools::figures {
 
 namespace {
 
-// A layer of the drawing. It is blurred because it is drawn small, then enlarged in steps.
-Picture LayerOf(const SvgTemplate& drawing, const std::string& name, const Backdrop& part, int blur) {
-    Picture drawn = drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / blur, part.height / blur, part.turn);
-    if (name == part.setting.near) drawn = Softened(drawn);
-    while ((blur /= 2) > 0) drawn = Enlarged(drawn, part.width / blur, part.height / blur);
-    return drawn;
+float ScaleOf(const Backdrop& part) { return float(part.width) / part.shownWidth; }
+
+// A layer of the drawing, so many times smaller than the picture.
+Picture LayerOf(const SvgTemplate& drawing, const std::string& name, const Backdrop& part, int smaller = 1) {
+    return drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / smaller, part.height / smaller, part.turn);
+}
+
+// Enlarges such a layer in steps, which blurs it.
+Picture Grown(Picture layer, const Backdrop& part, int smaller) {
+    while ((smaller /= 2) > 0) layer = Enlarged(layer, part.width / smaller, part.height / smaller);
+    return layer;
 }
 
 void ShadeFloor(Picture& art, const FootShadow& foot) {
@@ -48,6 +53,34 @@ std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceSho
     return covered;
 }
 
+PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
+    PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
+    shot.square = SquareFor(shot.camera) + (backdrop.isSmall ? 1 : 0);
+    if (!figures.empty()) shot.shadow = figures[0].shadow;
+    shot.hidden = CoveredBy(figures, shot);
+    PlacePicture around = PhotoOf(texts.settings, backdrop.drawing, shot);
+    AddHalos(around.behind);
+    if (!Files::Exists(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
+    Picture air = Painted(LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop), ScaleOf(backdrop));
+    for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
+    around.before.Cover(air);
+    return around;
+}
+
+Picture NearLens(const PictureTexts& texts, const Backdrop& backdrop) {
+    constexpr int smaller = 8;
+    const SvgTemplate drawing(texts.settings + "/shared", "near", backdrop.colors);
+    return Grown(Softened(LayerOf(drawing, backdrop.setting.near, backdrop, smaller)), backdrop, smaller);
+}
+
+PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop) {
+    const SvgTemplate drawing(texts.posters, backdrop.drawing, backdrop.colors);
+    constexpr int smaller = 4;
+    PlacePicture around{Grown(LayerOf(drawing, "back", backdrop, smaller), backdrop, smaller), Painted(LayerOf(drawing, "front", backdrop), ScaleOf(backdrop))};
+    Deepen(around.behind, backdrop.setting.light, backdrop.setting.rim, ScaleOf(backdrop));
+    return around;
+}
+
 }  // namespace
 
 SvgTemplate::Words Tinted(Color own, Color type) {
@@ -58,33 +91,9 @@ SvgTemplate::Words Tinted(Color own, Color type) {
 
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
-    const float scale = float(backdrop.width) / backdrop.shownWidth;
     const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
-    Picture art, front;
-    if (isPlace) {
-        PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
-        shot.square = SquareFor(shot.camera) + backdrop.isSmall;
-        if (!figures.empty()) shot.shadow = figures[0].shadow;
-        shot.hidden = CoveredBy(figures, shot);
-        PlacePicture photo = PhotoOf(texts.settings, backdrop.drawing, shot);
-        art = std::move(photo.behind);
-        AddHalos(art);
-        front = std::move(photo.before);
-    }
-    const std::string& drawings = isPlace ? texts.settings : texts.posters;
-    if (!isPlace || Files::Exists(drawings + "/" + backdrop.drawing + ".svg")) {
-        const SvgTemplate drawing(drawings, backdrop.drawing, backdrop.colors);
-        if (!isPlace) {
-            art = LayerOf(drawing, "back", backdrop, 4);
-            Deepen(art, setting.light, setting.rim, scale);
-        }
-        Picture drawn = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
-        if (isPlace) {
-            for (const Portrait& her : figures) art.Cover(drawn.TakeSmallOver(her.figure, her.left));  // petals fly behind her
-            front.Cover(drawn);
-        } else front = drawn;
-    }
-    if (!setting.near.empty()) front.Cover(LayerOf(SvgTemplate(texts.settings + "/shared", "near", backdrop.colors), setting.near, backdrop, 8));
+    auto [art, front] = isPlace ? PlaceAround(texts, backdrop, figures) : DrawingAround(texts, backdrop);
+    if (!setting.near.empty()) front.Cover(NearLens(texts, backdrop));
     Beam beam{setting.light, setting.rim, {}, {}};
     if (isPlace) beam.color.a *= 0.4f;  // a place has its own light
     for (const Portrait& her : figures) {
