@@ -133,7 +133,7 @@ void AddLoose(HairMaker& hair) {
         else if (cut.isEven) lock.widths = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
         else lock.widths = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
         Hang(lock, chains, angle);
-        lock.tone = isUpper ? 1.02f : 0.85f;
+        lock.tone = isUpper ? 1.01f : 0.94f;
         hair.Put(lock);
     }
     if (style.back < 0.03f) AddNape(hair);

@@ -59,7 +59,7 @@ float HairShape::AboveBand(Vector3 at) const {
     float middle = style.shine->up + 3 * Random(style.seed) - style.shine->arch * side * side;
     if (const std::optional<float> parting = Parting()) {
         if (*parting != 0) middle += 5 * side;
-        else if (direction.z > 0) middle -= 9 * std::max(0.0f, 1 - 3 * std::abs(side));
+        else if (direction.z > 0) middle -= 5 * std::max(0.0f, 1 - 2 * std::abs(side));
     }
     const float above = (std::atan2(direction.y, level) * Maths::ToDegrees - middle) / (style.shine->half + Random(style.seed + 1));
     return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;

@@ -33,7 +33,7 @@ float GlintAt(Gloss gloss, int salt, float from, float up) {
     const auto streaks = [&](int count, float half, float above, float below) {
         float light = 0;
         for (int i = 0; i < count; ++i) {
-            const float at = (i + 0.5f) / count * 2 - 1 + 0.35f / count * Random(salt + i), size = 1 + 0.5f * Random(salt + i + 20);
+            const float at = (i + 0.5f) / count * 2 - 1 + 0.6f / count * Random(salt + i), size = 1 + 0.6f * Random(salt + i + 20);
             light = std::max(light, Streak(from - at, up, half * (1 + 0.3f * Random(salt + i + 9)), above * size, below * size));
         }
         return light;
@@ -42,7 +42,7 @@ float GlintAt(Gloss gloss, int salt, float from, float up) {
     switch (gloss) {
         case Gloss::Comb: return std::max(0.95f * ends * Band(up, 0.42f, 0.50f, 0.4f), streaks(5, 0.18f, 0.55f, 1.40f));
         case Gloss::Silk: return std::max(0.9f * Band(up, 0.40f + 0.12f * ends, 1.10f, 1.5f), 0.5f * ends * Band(up - 0.82f, 0.09f, 0.09f, 0.1f));
-        case Gloss::Feather: return std::max(0.45f * ends * Band(up, 0.30f, 0.40f, 0.5f), streaks(6, 0.13f, 1.10f, 1.30f));
+        case Gloss::Feather: return std::max(0.40f * ends * Band(up, 0.70f, 0.90f, 1.2f), streaks(5, 0.15f, 1.05f, 1.50f));
         case Gloss::Mist: return std::max(0.50f * ends * std::exp(-up * up), 0.9f * streaks(4, 0.09f, 1.50f, 1.70f));
     }
     return 0;

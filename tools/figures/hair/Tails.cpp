@@ -200,7 +200,7 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     constexpr int columns = 18, rows = 7, strands = 6;
     Solid ball;
     ball.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
-        const float t = float(row) / rows, from = (6 + 134 * t) * Maths::ToRadians;  // from its outer end
+        const float t = float(row) / rows, from = (1 + 139 * t) * Maths::ToRadians;  // from its outer end
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
         const Vector3 direction = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
         Vertex vertex(at + direction * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
