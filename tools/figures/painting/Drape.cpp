@@ -312,6 +312,7 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
     const Matrix hips = bones.MoveOf(Bones::Hips);
     const Lap lap(bones);
     const float sits = lap.Share();
+    isOnLap_ = sits > 0.5f;
     Net net = sits < 1 ? Hung(panels_, rest_, bones) : Net(rest_.size());
     if (sits > 0) {
         const Net lying = LaidOver(lap, hips, rest_);

@@ -12,6 +12,7 @@ public:
     // Lets the cloth fall, or lays it over the lap of who sits. worlds, binds: of the skeleton's bones
     void Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds);
     bool IsHung() const { return !moves_.empty(); }
+    bool IsOnLap() const { return isOnLap_; }  // she sits
     Matrix MoveOf(Vector3 at) const;  // how the cloth at this place of the resting figure has moved
 
 private:
@@ -24,6 +25,7 @@ private:
     std::vector<SwayChain> panels_;
     std::vector<Vector3> rest_;  // the net's points on the resting figure
     std::vector<Matrix> moves_;  // how each has moved
+    bool isOnLap_ = false;
 };
 
 }  // namespace tools::figures

@@ -70,10 +70,26 @@ std::vector<float> SunkLayers(const Part& body) {
     return sunk;
 }
 
+// What a skirt hides on who sits: her hips and most of her thighs, which would come through it where they bulge.
+std::vector<bool> BelowLap(const Part& body) {
+    constexpr float longer = 0.10f;  // so far the skirt reaches further down her thighs when she sits
+    const std::vector<Vertex>& vertices = body.solid.vertices;
+    std::vector<bool> below(vertices.size());
+    float hem = 0.84f;  // the height of the longest skirt so far in front; open ones end above this
+    for (size_t i = vertices.size(); i-- > 0;) {
+        const Vertex& v = vertices[i];
+        const bool isOnBody = v.bare != Vector3();
+        if (!isOnBody && IsTrunk(v) && v.at.z > 0 && std::abs(v.at.x) < 0.02f) hem = std::min(hem, v.at.y);
+        below[i] = hem < 0.84f && isOnBody && v.at.y > hem - longer && v.at.y < 0.95f;
+    }
+    return below;
+}
+
 }  // namespace
 
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
-    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), sunk_(SunkLayers(body.parts[0])) {
+    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), sunk_(SunkLayers(body.parts[0])),
+      belowLap_(BelowLap(body.parts[0])) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         headBones_.push_back(int(i < shared ? i : joined_.bones.size()));
@@ -253,6 +269,14 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
     return t;
 }
 
+// Removes the triangles of which all corners are in `what`.
+static void Omit(std::vector<uint32_t>& indices, const std::vector<bool>& what) {
+    std::vector<uint32_t> kept;
+    for (size_t i = 0; i + 2 < indices.size(); i += 3)
+        if (!what[indices[i]] || !what[indices[i + 1]] || !what[indices[i + 2]]) kept.insert(kept.end(), &indices[i], &indices[i] + 3);
+    indices = std::move(kept);
+}
+
 void PosedFigure::Draw(Raster& raster, float turn) const {
     std::vector<int> bodyBones(body_.skeleton.bones.size());
     std::iota(bodyBones.begin(), bodyBones.end(), 0);
@@ -264,6 +288,8 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             if (!isBody) surface.look.stuff = Stuff::Thing;
         }
         if (isBody) placed.sunk = sunk_;
+        if (isBody && skirt_.IsOnLap())
+            for (Surface& surface : placed.surfaces) Omit(surface.indices, belowLap_);
         MakeRound(placed, part.solid.Places());
         raster.Draw(std::move(placed));
     }
