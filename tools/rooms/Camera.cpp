@@ -92,8 +92,9 @@ Sight::Sight(const std::vector<BakedMesh>& room) : room_(room) {
     obstacles_ = shapes::Obstacles(triangles_);
 }
 
-View::Hit Sight::First(Vector3 from, Vector3 direction, float longest) const {
-    float distance = 0;
+View::Hit Sight::First(Vector3 from, Vector3 direction, float share, const Depth& depth) const {
+    const float longest = depth.to / share;
+    float distance = depth.from / share;  // along the ray
     while (true) {
         const auto found = obstacles_.First(from + direction * distance, direction, longest - distance);
         if (found.triangle < 0) return {};
@@ -108,7 +109,7 @@ View::Hit Sight::First(Vector3 from, Vector3 direction, float longest) const {
         const float area = Maths::Dot(normal, normal);
         hit.second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area;
         hit.third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
-        hit.distance = distance;
+        hit.distance = distance * share;
         return hit;
     }
 }
@@ -118,10 +119,8 @@ View Sight::Look(const Camera& camera, int width, int height, int fineness, cons
     view.hits.reserve(size_t(width) * size_t(height) * size_t(fineness) * size_t(fineness));
     const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
     EachRay(view, [&](int x, int y, int, Vector3 direction) {
-        if (!hidden.empty() && hidden[size_t(y) * size_t(width) + size_t(x)]) return void(view.hits.emplace_back());
-        const float share = Maths::Dot(direction, ahead);
-        view.hits.push_back(First(camera.at + direction * (depth.from / share), direction, (depth.to - depth.from) / share));
-        view.hits.back().distance = view.hits.back().distance * share + depth.from;
+        const bool isHidden = !hidden.empty() && hidden[size_t(y) * size_t(width) + size_t(x)];
+        view.hits.push_back(isHidden ? View::Hit() : First(camera.at, direction, Maths::Dot(direction, ahead), depth));
     });
     return view;
 }

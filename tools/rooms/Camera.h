@@ -10,7 +10,7 @@ struct View {
     struct Hit {
         int mesh = -1, part = 0, corner = 0;  // corner: the triangle's first one; mesh: -1 if nothing is there
         float second = 0, third = 0;          // the shares of the triangle's second and third corner
-        float distance = 0;                   // from the camera, along its line of sight
+        float distance = 0;                   // from the camera, along its line of sight; 0 if nothing is there
     };
     Camera camera;
     int width, height, fineness;  // fineness: rays along each side of a pixel
@@ -32,7 +32,8 @@ public:
     View Look(const Camera& camera, int width, int height, int fineness, const Depth& depth = {}, const std::vector<bool>& hidden = {}) const;
 
 private:
-    View::Hit First(Vector3 from, Vector3 direction, float longest) const;
+    // What a ray meets. share: how far it gets along the line of sight for each metre
+    View::Hit First(Vector3 from, Vector3 direction, float share, const Depth& depth) const;
 
     const std::vector<BakedMesh>& room_;
     std::vector<shapes::Triangle> triangles_;

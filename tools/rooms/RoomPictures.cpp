@@ -34,15 +34,16 @@ void MarkAsSeen(BakedMesh& mesh, const View& view) {
 }
 
 DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Lighting& lighting, const std::string& output) {
-    static std::map<std::string, Picture> known;
+    static std::map<std::pair<std::string, std::string>, Picture> known;  // by their names and `output`, on which their sizes depend
     DrawnMesh drawn = DrawMesh(baked, lighting.strengths);
     for (size_t i = 0; i < baked.parts.size(); ++i) {
         const bool isView = baked.parts[i].pattern == "view";
         if (isView && lighting.view.empty()) lighting.line.Fail("its view is missing");
         const std::string& pattern = isView ? lighting.view : baked.parts[i].pattern;
         if (pattern.empty() || baked.parts[i].IsGlow()) continue;
-        if (!known.contains(pattern)) known[pattern] = PictureOf(pattern, room, output);
-        drawn.patterns[i] = &known[pattern];
+        const auto [picture, isNew] = known.try_emplace({pattern, output});
+        if (isNew) picture->second = PictureOf(pattern, room, output);
+        drawn.patterns[i] = &picture->second;
     }
     return drawn;
 }

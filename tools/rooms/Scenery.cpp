@@ -38,7 +38,7 @@ Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& de
     std::vector<BakedMesh> meshes{MakeMesh(room.name, framed, Maths::Translation({}), light_)};
     const View view = Sight(meshes).Look(camera, width, height, 1, depth, hidden);
     Photo photo{{}, view.Places(), {}};
-    for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.mesh < 0 ? 0 : hit.distance);
+    for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.distance);
     if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
     MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light_);

@@ -77,7 +77,7 @@ Vector3 FloorShadow::PlaceOf(int column, int row) {
 
 float FloorShadow::At(Vector3 place) const {
     const auto cell = [](float metres) { return (metres / Reach + 1) / 2 * Cells - 0.5f; };
-    const float x = cell(place.x), z = cell(place.z);
+    const float x = cell(place.x - from.x), z = cell(place.z - from.z);
     if (x < 0 || z < 0 || x >= Cells - 1 || z >= Cells - 1) return 0;
     const float* const first = &darkness[size_t(z) * Cells + size_t(x)];
     const float right = x - std::floor(x), back = z - std::floor(z);
@@ -104,22 +104,25 @@ static Lens LensOf(const rooms::Camera& camera) {
 
 int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 0.78f ? 3 : 2; }
 
-static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
+static void Shade(rooms::Photo& photo, const std::vector<FloorShadow>& shadows) {
     constexpr float floorHeight = 0.04f;
     constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};
-    for (size_t i = 0; i < photo.places.size(); ++i)
-        if (std::abs(photo.places[i].y) < floorHeight)
-            photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, shadow.At(photo.places[i])));
+    for (size_t i = 0; i < photo.places.size(); ++i) {
+        if (std::abs(photo.places[i].y) >= floorHeight) continue;
+        float darkest = 0;
+        for (const FloorShadow& shadow : shadows) darkest = std::max(darkest, shadow.At(photo.places[i]));
+        photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, darkest));
+    }
 }
 
 PlacePicture PhotoOf(const std::string& settings, const std::string& setting, const PlaceShot& shot) {
-    const auto& [camera, width, height, square, shadow, hidden] = shot;
+    const auto& [camera, width, height, square, shadows, hidden] = shot;
     const Lens lens = LensOf(camera);
     const float border = lens.focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(settings, setting));
     rooms::Photo far = scenery.Take(camera, width / square, height / square, {.from = border}, hidden);
     if (far.picture.pixels.empty()) throw std::runtime_error(FileOf(settings, setting) + ": nothing is behind her; she looks toward -z");
-    Shade(far, shadow);
+    Shade(far, shadows);
     const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
     return {Enlarged(lens.Focused(far), width, height),
             near.picture.pixels.empty() ? Picture(width, height) : Enlarged(Softened(lens.FocusedNear(near)), width, height)};

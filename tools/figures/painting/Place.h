@@ -27,6 +27,7 @@ struct FloorShadow {
     static constexpr int Cells = 160;       // along each side of the square around her
     static constexpr float Reach = 2.4f;    // from her to its sides, in metres
     std::vector<float> darkness = std::vector<float>(size_t(Cells) * Cells);  // 0 to 1, row by row, from the nearest ones on the left
+    Vector3 from{};                         // where she stands
 
     static Vector3 PlaceOf(int column, int row);
     float At(Vector3 place) const;
@@ -38,7 +39,7 @@ struct PlaceShot {
     rooms::Camera camera;
     int width, height;  // of the picture, in pixels
     int square;         // the place is computed for squares of so many pixels: see SquareFor
-    FloorShadow shadow{};
+    std::vector<FloorShadow> shadows{};
     std::vector<bool> hidden{};  // the squares that figures cover, row by row
 };
 // The nearer the camera is to her, the less sharp is what is behind her.

@@ -56,7 +56,12 @@ std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceSho
 PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
     shot.square = SquareFor(shot.camera) + (backdrop.isSmall ? 1 : 0);
-    if (!figures.empty()) shot.shadow = figures[0].shadow;
+    const Vector3 ahead = shot.camera.look - shot.camera.at, right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead));
+    const float metre = 2 * Maths::Length(ahead) * std::tan(shot.camera.field / 2 * Maths::ToRadians) / float(shot.height);  // metres in a pixel
+    for (const Portrait& her : figures) {
+        shot.shadows.push_back(her.shadow);
+        shot.shadows.back().from = right * (float(her.left + (her.figure.width - shot.width) / 2) * metre);
+    }
     shot.hidden = CoveredBy(figures, shot);
     PlacePicture around = PhotoOf(texts.settings, backdrop.drawing, shot);
     AddHalos(around.behind);
