@@ -178,8 +178,8 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         v.slight = skin.slight;
         v.full = skin.full;
         seam.directions.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
-        // Near the shoulder, the hem turns less than the arm: it would cut through her face when she raises her arms. Its upper side then lies on them.
-        const float held = Maths::Lerp(0.8f, 0.5f, SmoothStep(0, 0.7f, away.y));
+        // Near the shoulder, the hem turns less than the arm: it would cut through her face when she raises her arms.
+        const float held = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, away.y));
         seam.held.push_back({{armpit, held * SmoothStep(0.45f, 0.25f, where)}});
     }
     return seam;
