@@ -11,6 +11,7 @@
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Playing.h"
 #include "tools/figures/painting/PosedFigure.h"
+#include "tools/figures/painting/Scene.h"
 #include "tools/figures/pictures/Pictures.h"
 
 namespace tools::figures {
@@ -206,6 +207,24 @@ void LookAtCards(const Words& words) {
     sheet.Write(words[1]);
 }
 
+// An idol in a setting, as cards show her: from both sides, from ahead and from above.
+void LookAtSetting(const Words& words) {
+    const PictureTexts texts(words[0]);
+    texts.Check("set", words[1]);
+    const Idol& idol = texts.IdolOf(At(words, 3, texts.idols[0].id.c_str()));
+    constexpr Shot shots[] = {{.around = -35, .up = 5, .height = 0.9f, .at = {0, -0.15f}}, {.around = 35, .up = 5, .height = 0.9f, .at = {0, -0.15f}},
+                              {.up = 3, .distance = 3, .height = 2, .at = {0, -0.6f}}, {.around = 15, .up = 35, .distance = 2.4f, .height = 1.6f, .at = {0, -0.4f}}};
+    Sheet sheet(4, 4, CardWidth, CardHeight);
+    for (const Shot& shot : shots) {
+        const Setting setting = texts.SettingOf(words[1], shot.around, shot.up);
+        const Portrait her = DrawPortrait(texts, {.idol = idol, .costume = "ex002", .pose = "stand", .face = {{"mouth_smile", 100}}, .shot = shot, .setting = setting,
+                                                  .width = CardWidth, .height = CardHeight});
+        sheet.Add(PaintScene(texts, {.drawing = words[1], .setting = setting, .colors = Tinted(idol.color, idol.color), .width = CardWidth, .height = CardHeight,
+                                     .left = (WideCard - CardWidth) / 2, .top = 0, .shownWidth = CardWidth}, {her}));
+    }
+    sheet.Write(words[2]);
+}
+
 }  // namespace
 
 std::vector<Command> PreviewCommands() {
@@ -217,6 +236,7 @@ std::vector<Command> PreviewCommands() {
         {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so; motions can't use those of cards/poses.txt", LookAtPoses},
         {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each; a single one is drawn larger, without the legs", LookAtMotions},
         {"clip", "TEXTS CODE FILE.clip FILE.png [COSTUME] [FROM] [TO]", "a clip that the build has made; from and to in seconds", LookAtClip},
+        {"setting", "TEXTS NAME FILE.png [CODE]", "an idol in a setting, seen from four sides", LookAtSetting},
         {"art", "TEXTS FILE.png CARD...", "cards, such as 001mir0044; with a plus as awakened", LookAtCards},
     };
 }

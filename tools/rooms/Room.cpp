@@ -236,11 +236,11 @@ private:
 
 }  // namespace
 
-Room ReadRoom(const std::string& path, bool isCoarse) {
-    Room room = std::move(RoomReader(path, isCoarse).room);
-    const bool isForCards = std::ranges::count(room.lightings, "card", &Lighting::name);
-    if (!isForCards && (!room.beams.empty() || room.air)) throw std::runtime_error(path + ": only the places of cards have beams and air");
-    if (isForCards || !room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
+Room ReadRoom(const std::string& path, bool isForCards) {
+    Room room = std::move(RoomReader(path, isForCards).room);
+    if (isForCards) return room;
+    if (!room.beams.empty() || room.air) throw std::runtime_error(path + ": only the places of cards have beams and air");
+    if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     if (!std::ranges::count(room.lightings, "day", &Lighting::name))
         throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");
     for (const Lighting& one : room.lightings)

@@ -133,8 +133,8 @@ struct Room {
     Form WithPieces(Form form) const;  // adds all pieces, except for those that have a bundle of their own
 };
 
-// Errors name the file and, if a line is wrong, its number. isCoarse: see Form
-Room ReadRoom(const std::string& path, bool isCoarse = false);
+// Errors name the file and, if a line is wrong, its number. isForCards: round things are coarser, and its lights are not those of a home
+Room ReadRoom(const std::string& path, bool isForCards = false);
 
 Point ReadPoint(const TextLine& line, const std::string& name);
 Way ReadWay(const TextLine& line, const std::vector<Point>& points);
