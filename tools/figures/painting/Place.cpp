@@ -46,7 +46,7 @@ Color HueOf(Vector3 light) {
 Vector3 OnPicture(Vector3 toLight, float around, float above) {
     const Quaternion toCamera = Maths::AngleAxis(around, {0, 1, 0}) * Maths::AngleAxis(-above, {1, 0, 0});
     const Vector3 seen = Maths::Inverse(toCamera) * TurnedAround(toLight);
-    return {-seen.x, std::clamp(seen.y, 0.25f, 0.75f), std::max(seen.z, 0.6f)};
+    return {-seen.x, std::clamp(seen.y, 0.25f, 0.75f), std::max(seen.z, 0.8f)};
 }
 
 }  // namespace
