@@ -71,6 +71,8 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteTroupe(PictureTexts(words[0]), words[1] + "/../Title"); }},
     {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",
      [](const Words& words) { WritePlates(words[0], IdolsOf(words[0]), words[1]); }},
+    {"handwriting", "TEXTS WORD...", "words in the writing of autographs, as a path for drawings such as titles of gashas",
+     [](const Words& words) { std::printf("%s\n", HandwritingOf(words[0], std::span(words).subspan(1)).c_str()); }},
 };
 
 }  // namespace

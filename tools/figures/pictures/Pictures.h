@@ -1,5 +1,6 @@
 // All pictures of idols that the build makes. content/figures says what they show; `bundles` is the folder for the program's bundles.
 #pragma once
+#include <span>
 #include <string>
 
 #include "tools/figures/pictures/CardTexts.h"
@@ -46,5 +47,7 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& bu
 
 // Plates.cpp: name plates and signatures, which gashas show with opened cards
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& bundles);
+// Words in the handwriting of the signatures, as a path for a drawing. Small letters are 1 high.
+std::string HandwritingOf(const std::string& texts, std::span<const std::string> words);
 
 }  // namespace tools::figures

@@ -90,6 +90,22 @@ std::string Text(float number) { return (std::ostringstream() << number).str(); 
 
 }  // namespace
 
+std::string HandwritingOf(const std::string& texts, std::span<const std::string> words) {
+    constexpr float gap = 0.55f;
+    const std::map<char, Letter> letters = ReadLetters(texts + "/letters.txt");
+    std::vector<PenStroke> strokes;
+    float x = 0;
+    for (const std::string& word : words) {
+        for (PenStroke& stroke : StrokesOf(letters, word)) {
+            for (Vector2& point : stroke) point.x += x;
+            strokes.push_back(std::move(stroke));
+        }
+        for (const char c : word) x += letters.at(c).width;
+        x += gap;
+    }
+    return SvgPath(strokes);
+}
+
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
     const std::map<char, Letter> letters = ReadLetters(texts + "/letters.txt");
     for (const JsonValue& one : ReadJson(texts + "/../server/idols.json")["idol_list"]) {
