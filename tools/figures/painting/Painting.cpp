@@ -251,44 +251,58 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
     }
 }
 
+namespace {
+
+// How the surroundings affect a place on a figure. Shares go from 0 to 1.
+struct Spot {
+    Tone around;          // the colours behind her, softly
+    float within;         // how far it is from her outline
+    float lit, shaded;    // whether it is on an edge that is turned to the light, or away from it
+    float low, fromFace;  // how far down the picture, and how far from her face, which keeps its colours
+};
+
+// Her colour with the surroundings' hue: everywhere a little, more in her lower half and on the edges in the shade.
+Tone TakeHue(Tone own, const Spot& spot) {
+    constexpr float everywhere = 0.08f, below = 0.22f, inShade = 0.40f, darker = 0.85f, least = 0.45f;  // least: else she would be blue on ice
+    const Tone& around = spot.around;
+    const Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
+    return own * Mix(Tone(1), hue, (everywhere + below * spot.low) * spot.fromFace) * Mix(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
+}
+
+// What is bright behind her shines around her edges, and the setting's light on those that are turned to it.
+Tone LightEdges(Tone own, const Spot& spot, const Color& glow) {
+    constexpr float fromBehind = 0.6f, fromLight = 0.55f;
+    own = Screen(own, spot.around * spot.around * (fromBehind * SmoothStep(0.95f, 0.45f, spot.within)));
+    return Screen(own, Tone{glow.r, glow.g, glow.b, 1} * (fromLight * glow.a * spot.lit));
+}
+
+}  // namespace
+
 void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow) {
-    constexpr float halo = 0.45f;                          // how much the setting's colours glow behind her
-    constexpr float edgeWidth = 18, edgeStrength = 0.55f;  // of the light on the edges that are turned to it: in pixels; how much it shines
-    constexpr float shadeWidth = 1.7f;                     // of the shade on the other edges, as a factor
-    // How much of the surroundings' hue she has: everywhere, in her lower half, and on the edges that are turned away from the light.
-    constexpr float hueShare = 0.08f, hueBelow = 0.22f, hueInShade = 0.40f, leastHue = 0.45f;  // leastHue: else she would be blue on ice
-    constexpr float wrap = 0.6f;                           // how much what is bright behind her shines around her edges
+    constexpr float halo = 0.45f;                      // how much the setting's colours glow behind her
+    constexpr float litWidth = 18, shadedWidth = 30.6f;  // of edges, in pixels
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
     Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
-    Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
-    const Tone shine{glow.r, glow.g, glow.b, 1};
-    const Vector2 toLight = Flat(light) * edgeWidth;
+    Soft near(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover), towardLight = within, fromLight = within;
+    const Vector2 toLit = Flat(light) * litWidth, toShaded = Flat(light) * -shadedWidth;  // to the right and up
     for (int y = 0; y < art.height; ++y) {
-        const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
-        const Tone *const nearHer = covered.Row(y), *const behindHer = behind.Row(y);
-        const auto coverAt = [&](float down) {
-            const Tone* const row = within.Row(std::clamp(y + int(down), 0, art.height - 1));
-            return std::vector<Tone>(row, row + art.width);
-        };
-        const std::vector<Tone> here = coverAt(0), towardLight = coverAt(-toLight.y), fromLight = coverAt(toLight.y * shadeWidth);
-        const auto openAt = [&](const std::vector<Tone>& cover, float column) { return 1 - cover[size_t(std::clamp(int(column), 0, art.width - 1))].w; };
+        const auto rowAbove = [&](Soft& of, float up) { return of.Row(std::clamp(y - int(up), 0, art.height - 1)); };
+        const Tone *const nearHer = near.Row(y), *const behindHer = behind.Row(y), *const withinHer = within.Row(y);
+        const Tone *const lit = rowAbove(towardLight, toLit.y), *const shaded = rowAbove(fromLight, toShaded.y);
+        const auto openAt = [&](const Tone* covered, float column) { return SmoothStep(0.1f, 0.9f, 1 - covered[std::clamp(int(column), 0, art.width - 1)].w); };
         for (int x = 0; x < art.width; ++x) {
             const Color32 own = at(x, y);
-            const float near = nearHer[x].w;
-            if (near <= 0.004f && own.a == 0) continue;
+            const float nearness = nearHer[x].w;
+            if (nearness <= 0.004f && own.a == 0) continue;
             Color32& pixel = art.At(x, y);
-            const Tone around = behindHer[x], back = ToneOf(pixel);
-            Tone all = Mix(back, Screen(back, around), near * halo);
+            const Tone back = ToneOf(pixel);
+            Tone all = Mix(back, Screen(back, behindHer[x]), nearness * halo);
             if (own.a) {
-                const Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(leastHue));
-                const float shaded = SmoothStep(0.1f, 0.9f, openAt(fromLight, float(x) - toLight.x * shadeWidth));
-                const float outside = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);  // of her face
-                Tone tone = ToneOf(own) * Mix(Tone(1), hue, (hueShare + hueBelow * low) * outside) * Mix(Tone(1), hue * 0.85f, hueInShade * shaded * outside);
-                tone = Screen(tone, around * around * (wrap * SmoothStep(0.95f, 0.45f, here[x].w)));
-                const float open = openAt(towardLight, float(x) + toLight.x);
-                if (open > 0.1f) tone = Screen(tone, shine * (edgeStrength * glow.a * SmoothStep(0.1f, 0.9f, open)));
-                all = Mix(all, tone, own.a / 255.0f);
+                const Spot spot{.around = behindHer[x], .within = withinHer[x].w, .lit = openAt(lit, float(x) + toLit.x), .shaded = openAt(shaded, float(x) + toShaded.x),
+                                .low = SmoothStep(0.45f, 1.0f, float(y) / art.height),
+                                .fromFace = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), float(y)}, face.middle) / face.size)};
+                all = Mix(all, LightEdges(TakeHue(ToneOf(own), spot), spot, glow), own.a / 255.0f);
             }
             all.w = 1;
             pixel = ToPixel(all);
