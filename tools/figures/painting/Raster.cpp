@@ -156,7 +156,7 @@ inline void Raster::FillRow(size_t first, int count, Four w, float step, int own
 
 void Raster::Cast(const Triangles& t) {
     std::vector<Corner> corners(t.at.size());
-    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], -t.SunkAt(i));  // what is hidden casts no shadow either
+    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], -2 * t.SunkAt(i));  // lower layers cast no shadows on upper ones
     for (const auto& [look, indices] : t.surfaces) {
         if (look.isUnlit) continue;
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
