@@ -40,7 +40,7 @@ struct Piece {
 // Bent cloth may come through what lies over it, so each layer hides those below it although it is a little deeper. Arms, feet and what is above
 // the waist touch other things: they are where they are.
 std::vector<float> SunkLayers(const Part& body) {
-    constexpr float layer = 0.005f, most = 0.025f;
+    constexpr float layer = 0.009f, most = 0.032f;
     const std::vector<Vertex>& vertices = body.solid.vertices;
     const std::vector<int> first = FirstOfPieces(body.solid);
     std::vector<Piece> pieces(vertices.size());  // by their first vertices
