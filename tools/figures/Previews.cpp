@@ -217,10 +217,11 @@ void LookAtSetting(const Words& words) {
     Sheet sheet(4, 4, CardWidth, CardHeight);
     for (const Shot& shot : shots) {
         const Setting setting = texts.SettingOf(words[1], shot.around, shot.up);
-        const Portrait her = DrawPortrait(texts, {.idol = idol, .costume = "ex002", .pose = "stand", .face = {{"mouth_smile", 100}}, .shot = shot, .setting = setting,
-                                                  .width = CardWidth, .height = CardHeight});
-        sheet.Add(PaintScene(texts, {.drawing = words[1], .setting = setting, .colors = Tinted(idol.color, idol.color), .width = CardWidth, .height = CardHeight,
-                                     .left = (WideCard - CardWidth) / 2, .top = 0, .shownWidth = CardWidth}, {her}));
+        const Portrait her = DrawPortrait(texts, {.idol = idol, .costume = "ex002", .pose = "stand", .face = {{"mouth_smile", 100}}, .shot = shot,
+                                                  .setting = setting, .width = CardWidth, .height = CardHeight});
+        const Backdrop around{.drawing = words[1], .setting = setting, .colors = Tinted(idol.color, idol.color), .width = CardWidth, .height = CardHeight,
+                              .left = (WideCard - CardWidth) / 2, .top = 0, .shownWidth = CardWidth};
+        sheet.Add(PaintScene(texts, around, {her}));
     }
     sheet.Write(words[2]);
 }

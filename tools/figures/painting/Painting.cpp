@@ -299,7 +299,8 @@ void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& f
             const Tone back = ToneOf(pixel);
             Tone all = Mix(back, Screen(back, behindHer[x]), nearness * halo);
             if (own.a) {
-                const Spot spot{.around = behindHer[x], .within = withinHer[x].w, .lit = openAt(lit, float(x) + toLit.x), .shaded = openAt(shaded, float(x) + toShaded.x),
+                const Spot spot{.around = behindHer[x], .within = withinHer[x].w,
+                                .lit = openAt(lit, float(x) + toLit.x), .shaded = openAt(shaded, float(x) + toShaded.x),
                                 .low = SmoothStep(0.45f, 1.0f, float(y) / art.height),
                                 .fromFace = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), float(y)}, face.middle) / face.size)};
                 all = Mix(all, LightEdges(TakeHue(ToneOf(own), spot), spot, glow), own.a / 255.0f);
