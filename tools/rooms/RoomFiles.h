@@ -20,9 +20,8 @@ void WriteThings(const Light& light, const std::string& bundles);  // what it ha
 void WriteWays(const Room& room, const std::string& bundles);
 void WriteItems(const Room& room, const std::string& bundles);  // what idols hold: a bundle for each item, and their list
 
-// The pictures of the room in one light that lie behind menus.
-void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes,
-                 const std::string& output);
+// What lies behind menus. picture: what the still's camera sees in this light
+void WriteStill(const Still& still, const Lighting& lighting, const Picture& picture, const std::string& output);
 
 // The pictures of a place that are behind the idols of stories.
 void WriteBackdrops(const Room& room, const std::string& output, const std::string& folder);

@@ -48,20 +48,13 @@ DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Light
     return drawn;
 }
 
-void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes,
-                 const std::string& output) {
-    for (size_t i = 0; i < views.size(); ++i) {
-        const std::string file = output + "/UI/Places/" + room.stills[i].name + "_";
-        const Picture picture = Take(views[i], meshes);
-        if (room.stills[i].isTile) {
-            WriteFile(file + lighting.name + "_tile.jpg", picture.Jpeg(Quality));
-            continue;
-        }
-        const Picture still = picture.Blurred(Softness);
-        WriteFile(file + lighting.name + ".jpg", still.Jpeg(Quality));
-        WriteFile(file + lighting.name + "_tile.jpg", Tile(still).Jpeg(Quality));
-        if (lighting.name == "day") WriteFile(file + "pale.jpg", Paled(still).Jpeg(Quality));
-    }
+void WriteStill(const Still& still, const Lighting& lighting, const Picture& picture, const std::string& output) {
+    const std::string file = output + "/UI/Places/" + still.name + "_";
+    if (still.isTile) return WriteFile(file + lighting.name + "_tile.jpg", picture.Jpeg(Quality));
+    const Picture soft = picture.Blurred(Softness);
+    WriteFile(file + lighting.name + ".jpg", soft.Jpeg(Quality));
+    WriteFile(file + lighting.name + "_tile.jpg", Tile(soft).Jpeg(Quality));
+    if (lighting.name == "day") WriteFile(file + "pale.jpg", Paled(soft).Jpeg(Quality));
 }
 
 void WriteBackdrops(const Room& room, const std::string& output, const std::string& folder) {

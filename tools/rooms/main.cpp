@@ -13,18 +13,17 @@ static void WriteRoom(const std::string& text, const std::string& output) {
     std::vector<BakedMesh> meshes{MakeLitMesh("room", room.form, Maths::Translation({}), light)};
     for (const rooms::Piece& piece : room.pieces)
         if (!piece.isApart) meshes.push_back(MakeLitMesh(piece.name, piece.form, piece.place, light));
+    const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed
+    std::vector<std::vector<DrawnMesh>> drawn(room.lightings.size());
+    for (size_t i = 0; i < drawn.size(); ++i) {
+        for (const BakedMesh& mesh : meshes) drawn[i].push_back(DrawWithPatterns(mesh, room, room.lightings[i], output));
+        if (isHome) WriteScene(room, room.lightings[i], drawn[i], bundles);
+    }
     const Sight sight(meshes);
-    std::vector<View> views;
     for (const Still& still : room.stills) {
         const int width = still.isTile ? 640 : 1280;
-        views.push_back(sight.Look(still.camera, width, width * 9 / 16, 2));
-    }
-    const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed
-    for (const Lighting& lighting : room.lightings) {
-        std::vector<DrawnMesh> drawn;
-        for (const BakedMesh& mesh : meshes) drawn.push_back(DrawWithPatterns(mesh, room, lighting, output));
-        WriteStills(room, lighting, views, drawn, output);
-        if (isHome) WriteScene(room, lighting, drawn, bundles);
+        const View view = sight.Look(still.camera, width, width * 9 / 16, 2);
+        for (size_t i = 0; i < drawn.size(); ++i) WriteStill(still, room.lightings[i], Take(view, drawn[i]), output);
     }
     if (!isHome) return;
     WriteThings(light, bundles);
