@@ -101,8 +101,8 @@ fragment
       float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
       // Colours are cut off at 1 before they fade. Otherwise fading yellow would turn brown.
       vec4 stick = min(vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8), 1.0);
-      // Below its end, the fist that holds it, and the arm.
-      float along = place.y + 1.0, fist = length(vec2(place.x, along * slender + 0.2)) - 0.62, inside = -min(fist, max(abs(place.x) - 0.42, along));
-      float body = clamp(inside * 12.0, 0.0, 1.0), lit = clamp(1.0 - inside * 6.0, 0.0, 1.0);
-      Result = (vec4(sleeve * (0.05 + 0.6 * lit) + 0.012, 1.0) * (body * (1.0 - stick.a)) + stick) * near;
+      // The fist around its end, and the arm, which is wider toward the elbow.
+      float along = place.y + 1.0, fist = length(vec2(place.x, along * slender * 0.75 - 0.15)) - 0.5, arm = max(abs(place.x) - 0.34 + 0.08 * along, along);
+      float inside = -min(fist, arm), body = clamp(inside * 12.0, 0.0, 1.0), lit = clamp(1.0 - inside * 5.0, 0.0, 1.0) * clamp(1.0 + along, 0.0, 1.0);
+      Result = mix(stick, vec4(sleeve * (0.06 + 0.5 * lit) + 0.012, 1.0), body) * near;
   }
