@@ -279,7 +279,8 @@ void Masque(Cell& cell, float t) {
     });
     for (int i = 0; i < 24; ++i) {  // rays behind the mask
         const float angle = (float(i) + t * 2) / 24 * 2 * Maths::Pi, length = (i % 2 ? 0.46f : 0.38f) + 0.05f * beat;
-        const Vector2 outward(std::cos(angle), std::sin(angle)), side = Vector2(-outward.y, outward.x) * 0.025f, foot = middle + outward * 0.2f;
+        const Vector2 outward(std::cos(angle), std::sin(angle)), side = Vector2(-outward.y, outward.x) * 0.025f;
+        const Vector2 foot = middle + outward * (0.2f - 0.12f * std::max(outward.y, 0.0f));  // at the mask's edge
         cell.Triangle(middle + outward * length, foot + side, foot - side, i % 2 ? Color(1, 0.72f, 0.3f) * 0.75f : Color(1, 0.25f, 0.3f) * 0.8f);
     }
     const auto distance = [&](Vector2 p) { return DistanceToMask(p - middle); };
