@@ -1,4 +1,5 @@
 #include "catalog/SongUtility.h"
+#include "chara/model/JointBodyHead.h"
 #include "engine/audio/ManualDevice.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Settings.h"
@@ -448,7 +449,7 @@ TEST_F(LiveScene, DancersStayWithTheSong) {
     EXPECT_LT(drift(), 0.06);
 }
 
-TEST_F(LiveScene, InPortraitTheNearestCameraStaysAsHighAsHerWaist) {
+TEST_F(LiveScene, InPortraitTheNearestCameraStaysWithHer) {
     AutoPlayer::Begin();
     LiveTrial::Fill(Param(), 1, 2, 0);
     Param().liveVisualMode = VisualMode::Normal3D;
@@ -456,9 +457,13 @@ TEST_F(LiveScene, InPortraitTheNearestCameraStaysAsHighAsHerWaist) {
     Param().portraitCameraMode = PortraitCameraMode::Up2;
     Load();
     PlayTo(1);
-    for (float height = 1; Now() < 30 && height > 0.7f; Frames(1)) {
-        height = CameraCtrl::camCtrl->curCam()->Host()->place.Position().y;
-        EXPECT_GT(height, 0.7f) << "at " << Now();
+    const SceneObject& head = *LiveSettings::inst->live.idols[0]->model->Atama;
+    for (bool isFine = true; Now() < 30 && isFine; Frames(1)) {
+        const Camera& camera = *CameraCtrl::camCtrl->curCam();
+        const float height = camera.Host()->place.Position().y;
+        const Vector3 hair = camera.WorldToView(head.place.Position() + Vector3(0, 0.2f, 0));  // the picture is turned: she stands along its x
+        isFine = height > 0.7f && hair.x > 0 && hair.x < 1;
+        EXPECT_TRUE(isFine) << "at " << Now() << ", height " << height << ", hair at " << hair.x << ", " << hair.y;
     }
 }
 
