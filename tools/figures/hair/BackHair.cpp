@@ -148,7 +148,7 @@ void AddCurls(HairMaker& hair, const BackChains& chains) {
     }
     for (const float sign : {-1.0f, 1.0f}) {
         const std::vector<Vector3> path = OverShoulder(hair.shape, DirectionAt(sign * 92, -8), 0.12f);
-        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(sign > 0), path, 0.3f, 6, 0.0012f), 0.3f);
+        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(sign > 0), path, 0.3f, 6, 0.0026f), 0.3f);
     }
 }
 
