@@ -126,7 +126,7 @@ void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
 // Adds a braid: locks that pass to its middle from both sides in turn. bones: the name of its chain; if it is empty, the braid doesn't sway
 void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vector3>& path, float fat) {
     constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
-    const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 6, 0.0026f);
+    const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 6, 0.0019f);
     const Path curve(path);
     const Vector3 middle = (path.front() + path.back()) / 2;
     const Vector3 front = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (std::abs(path.front().x) < 0.01f ? 0 : 0.02f)) * 10);
