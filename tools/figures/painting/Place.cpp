@@ -60,11 +60,14 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
         toLight += side * (Brightness(lightFrom(side)) - Brightness(lightFrom(side * -1)));
     toLight = Maths::Normalize(toLight);
     const Vector3 light = lightFrom(toLight), shade = lightFrom(Maths::Normalize(Vector3(-toLight.x, 0.2f, -toLight.z)));
+    if (Brightness(light) < 0.01f) throw std::runtime_error(FileOf(settings, setting) + ": no light reaches her");
+    const float darker = Brightness(shade) / Brightness(light);
+    const auto share = [&](float Vector3::*part) { return light.*part > 0 ? shade.*part / light.*part : darker; };
     const rooms::Air air = place.room.air.value_or(rooms::Air());
     Setting found{.light = OnPicture(toLight, around, above), .wind = air.wind, .rim = HueOf(light), .near = air.near, .isGround = air.isGround};
     found.rim.a = 1 - Brightness(lightFrom(toLight * -1)) / Brightness(light);
     // The eye gets used to the light's colour, so that shade looks blue in the evening.
-    found.shade = Maths::Lerp(Color(1, 1, 1), HueOf({shade.x / light.x, shade.y / light.y, shade.z / light.z}), 0.36f);
+    found.shade = Maths::Lerp(Color(1, 1, 1), HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)}), 0.36f);
     return found;
 }
 
