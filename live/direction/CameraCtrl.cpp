@@ -24,7 +24,6 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float Headroom = 0.04f;     // metres by which a head may rise in portrait before the camera follows it upwards
 constexpr int ChecksOfEffects = 10;  // Begin checks at most this many times, once a frame, whether DofLx has started on all cameras
 
 double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
@@ -194,7 +193,7 @@ CameraCtrl::Shot CameraCtrl::ShotOf(CameraUpMode mode, Vector3 head, float angle
         // In portrait, the camera aims below her face, so that notes don't cross it.
         case T_UP: return {head + pos, {0, -0.31f, 0}};
         case T_LOOP: return {head + Vector3(X_width * std::cos(angle), Y_offset, Z_offset + std::abs(Z_scale * std::sin(angle))), {0, Y_offset - 0.4f, 0}};
-        case T_UP2: return {{0, head.y - 0.27f, head.z + 1.8f}, {0, -0.27f, 0}};
+        case T_UP2: return {{0, head.y - 0.27f, head.z + 2.44f}, {0, -0.27f, 0}};  // not lower: it would look up her skirt
         default: return {};
     }
 }
@@ -202,24 +201,17 @@ CameraCtrl::Shot CameraCtrl::ShotOf(CameraUpMode mode, Vector3 head, float angle
 Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first) {
     if (first) tgtHist_.Clear();
     Vector3 aim = lookAtV;
-    float lowest = -std::numeric_limits<float>::infinity();
     if (const auto* idol = info.mode >= LOOKAT_IDOL_FACE ? Followed() : nullptr) {
         curTarget_ = info.mode == LOOKAT_IDOL_BUST ? idol->Mune2 : info.mode == LOOKAT_IDOL_YFIX ? idol->Base : idol->Atama;
         aim = curTarget_->place.Position();
         if (info.mode == LOOKAT_IDOL_UP) {
-            const Vector3 offset = ShotOf(ModeIn(info.upMode, tateTurn_), {}, 0).aim;
-            if (info.upMode >= T_UP) {
-                lowest = aim.y + offset.y - Headroom;
-                aim.y = idol->AtamaY;
-            }
-            aim += offset;
+            if (info.upMode >= T_UP) aim.y = idol->AtamaY;
+            aim += ShotOf(ModeIn(info.upMode, tateTurn_), {}, 0).aim;
         } else if (!first || info.mode == LOOKAT_IDOL_YFIX) {
             aim.y = lookAtV.y;
         }
     }
-    if (CameraSmooth) aim = tgtHist_.Smooth(aim);
-    aim.y = std::max(aim.y, lowest);  // when she jumps, the picture rises with her at once
-    return aim;
+    return CameraSmooth ? tgtHist_.Smooth(aim) : aim;
 }
 
 void CameraCtrl::info2cam() {

@@ -83,7 +83,7 @@ public:
     // The program's camera in one of the modes.
     struct Shot {
         Vector3 place;
-        Vector3 aim;  // relative to the idol's head
+        Vector3 aim;  // relative to the idol's head; in portrait, its height is relative to AtamaY
     };
     Shot ShotOf(CameraUpMode mode, Vector3 head, float angle) const;  // `angle` (radians) is for T_LOOP
     static CameraUpMode ModeIn(CameraUpMode mode, int turn) { return mode != T_AUTO ? mode : turn & 1 ? T_LOOP : T_UP; }

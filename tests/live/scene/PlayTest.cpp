@@ -449,21 +449,25 @@ TEST_F(LiveScene, DancersStayWithTheSong) {
     EXPECT_LT(drift(), 0.06);
 }
 
-TEST_F(LiveScene, InPortraitTheNearestCameraStaysWithHer) {
+TEST_F(LiveScene, InPortraitEachCameraStaysWithHer) {
     AutoPlayer::Begin();
     LiveTrial::Fill(Param(), 1, 2, 0);
     Param().liveVisualMode = VisualMode::Normal3D;
     Param().screenMode = ScreenMode::Portrait;
-    Param().portraitCameraMode = PortraitCameraMode::Up2;
     Load();
     PlayTo(1);
     const SceneObject& head = *LiveSettings::inst->live.idols[0]->model->Atama;
-    for (bool isFine = true; Now() < 30 && isFine; Frames(1)) {
-        const Camera& camera = *CameraCtrl::camCtrl->curCam();
-        const float height = camera.Host()->place.Position().y;
-        const Vector3 hair = camera.WorldToView(head.place.Position() + Vector3(0, 0.2f, 0));  // the picture is turned: she stands along its x
-        isFine = height > 0.7f && hair.x > 0 && hair.x < 1;
-        EXPECT_TRUE(isFine) << "at " << Now() << ", height " << height << ", hair at " << hair.x << ", " << hair.y;
+    constexpr std::pair<PortraitCameraMode, double> parts[] = {{PortraitCameraMode::Up, 30}, {PortraitCameraMode::Loop, 55}, {PortraitCameraMode::Up2, 69}};
+    for (const auto& [mode, end] : parts) {  // she jumps in each part
+        CameraCtrl::camCtrl->SetTateMode(int(mode));
+        Frames(1);
+        for (bool isFine = true; Now() < end && isFine; Frames(1)) {
+            const Camera& camera = *CameraCtrl::camCtrl->curCam();
+            const float height = camera.Host()->place.Position().y;
+            const Vector3 hair = camera.WorldToView(head.place.Position() + Vector3(0, 0.2f, 0));  // the picture is turned: she stands along its x
+            isFine = height > 0.7f && hair.x > 0 && hair.x < 1;
+            EXPECT_TRUE(isFine) << "camera " << int(mode) << " at " << Now() << ", height " << height << ", hair at " << hair.x << ", " << hair.y;
+        }
     }
 }
 
