@@ -11,7 +11,7 @@ namespace tools::figures {
 namespace {
 
 constexpr int MostSamples = 48;
-constexpr float MostSpread = 0.025f;  // as a share of the picture's height
+constexpr float MostSpread = 0.012f;  // as a share of the picture's height
 
 // Calls visit(index, away) for pixels on a disc around x, y; away: their distance from its middle.
 void EachOnDisc(const Picture& picture, int x, int y, float radius, int samples, const auto& visit) {
@@ -55,9 +55,9 @@ Picture Joined(const Picture& samples) {
 
 // How far a point is spread, in pixels of a picture that has so many rows.
 float Lens::SpreadAt(float distance, int rows) const {
-    constexpr float opening = 0.024f;  // metres
+    constexpr float opening = 0.012f, least = 1.3f;  // metres; pixels: hides the steps of slanting edges
     if (distance == 0) return MostSpread * float(rows);
-    return std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows);
+    return std::max(std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows), least);
 }
 
 Picture Lens::Focused(const rooms::Photo& photo) const {
