@@ -55,7 +55,7 @@ Picture Joined(const Picture& samples) {
 
 // How far a point is spread, in pixels of a picture that has so many rows.
 float Lens::SpreadAt(float distance, int rows) const {
-    constexpr float opening = 0.012f, least = 1.3f;  // metres; pixels: hides the steps of slanting edges
+    constexpr float opening = 0.012f, least = 1.7f;  // metres; pixels: hides the steps of slanting edges
     if (distance == 0) return MostSpread * float(rows);
     return std::max(std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows), least);
 }
@@ -66,8 +66,9 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
     std::vector<float> spreads;
     for (size_t i = 0; i < sharp.pixels.size(); ++i) {
         const Tone tone = ToneOf(sharp.pixels[i]);
-        tones.push_back(photo.distances[i] > 0 ? tone * (1 + 5 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
         spreads.push_back(SpreadAt(photo.distances[i], sharp.height));
+        const float isDisc = SmoothStep(2.0f, 3.2f, spreads.back());  // edges of what is nearly in focus would get steps
+        tones.push_back(photo.distances[i] > 0 ? tone * (1 + 5 * isDisc * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
     }
     Picture picture(sharp.width, sharp.height);
     for (int y = 0; y < sharp.height; ++y)
