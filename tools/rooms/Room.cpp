@@ -171,7 +171,8 @@ private:
 
     void ReadAir(const TextLine& line) {
         Air& air = room.air.emplace();
-        ReadOptions(line, 1, {{"wind", &air.wind}, {"near", &air.near}, {"ground", &air.isGround}});
+        const auto readDusk = [&](const std::string& color) { air.dusk = ParseColor(line, color); };
+        ReadOptions(line, 1, {{"wind", &air.wind}, {"near", &air.near}, {"ground", &air.isGround}, {"dusk", readDusk}});
     }
 
     void ReadPanel(const TextLine& line) {

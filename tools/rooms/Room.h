@@ -51,6 +51,7 @@ struct Air {  // how idols look who stand there in pictures
     Vector3 wind;           // to the picture's right, up and away from the viewer, in shares of the weight of hair
     std::string near;       // the blurred things before the viewer: a layer of content/figures/settings/shared/near.svg
     bool isGround = false;  // they lie on the ground
+    std::optional<Color> dusk;  // the hue of what the main light doesn't reach
 };
 
 struct Lighting {  // how strong each source of light is, such as in the evening

@@ -17,6 +17,7 @@ public:
 
     // The light that reaches a surface there: a linear colour.
     Vector3 LightOn(Vector3 at, Vector3 normal) const;
+    Vector3 StrengthOf(Source source) const { return lighting_.strengths[source]; }  // a linear colour
     // hidden: pixels that aren't needed, row by row
     Photo Take(const Camera& camera, int width, int height, const Depth& depth = {}, const std::vector<bool>& hidden = {});
 

@@ -6,6 +6,7 @@
 #include "tools/figures/painting/Lens.h"
 #include "tools/figures/painting/Painting.h"
 #include "tools/figures/painting/Tone.h"
+#include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
@@ -49,6 +50,14 @@ Vector3 OnPicture(Vector3 toLight, float around, float above) {
     return {-seen.x, std::clamp(seen.y, 0.25f, 0.75f), std::max(seen.z, 0.8f)};
 }
 
+// What the main light doesn't reach is violet; where the sky's light is coloured, it has some of that.
+Color DuskIn(const rooms::Scenery& place) {
+    const Color sky = HueOf(place.StrengthOf(rooms::Sky));
+    const float least = std::min({sky.r, sky.g, sky.b});
+    const auto pure = [&](float part) { return 0.2f + 0.7f * (part - least) / (1.001f - least); };
+    return Maths::Lerp(Color(0.50f, 0.30f, 0.90f), Color(pure(sky.r), pure(sky.g), pure(sky.b)), 0.5f * SmoothStep(0.95f, 0.6f, least));
+}
+
 }  // namespace
 
 Setting SettingIn(const std::string& settings, const std::string& setting, float around, float above) {
@@ -68,6 +77,7 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
     found.rim.a = 1 - Brightness(lightFrom(toLight * -1)) / Brightness(light);
     // The eye gets used to the light's colour, so that shade looks blue in the evening.
     found.shade = Maths::Lerp(Color(1, 1, 1), HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)}), 0.36f);
+    found.dusk = air.dusk.value_or(DuskIn(place));
     return found;
 }
 

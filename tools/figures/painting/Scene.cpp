@@ -2,7 +2,8 @@
 
 #include <cmath>
 
-#include "tools/shared/Curve.h"
+#include "tools/figures/painting/Atmosphere.h"
+#include "tools/figures/painting/Painting.h"
 
 namespace tools::figures {
 
@@ -53,7 +54,7 @@ std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceSho
     return covered;
 }
 
-PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
+PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures, const PictureLight& light) {
     PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
     shot.square = SquareFor(shot.camera) + (backdrop.isSmall ? 1 : 0);
     const Vector3 ahead = shot.camera.look - shot.camera.at, right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead));
@@ -64,6 +65,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     }
     shot.hidden = CoveredBy(figures, shot);
     PlacePicture around = PhotoOf(texts.settings, backdrop.drawing, shot);
+    Deepen(around.behind, light, ScaleOf(backdrop));
     AddHalos(around.behind);
     if (!Files::Exists(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
     Picture air = Painted(LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop), ScaleOf(backdrop));
@@ -78,11 +80,11 @@ Picture NearLens(const PictureTexts& texts, const Backdrop& backdrop) {
     return Grown(Softened(LayerOf(drawing, backdrop.setting.near, backdrop, smaller)), backdrop, smaller);
 }
 
-PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop) {
+PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop, const PictureLight& light) {
     const SvgTemplate drawing(texts.posters, backdrop.drawing, backdrop.colors);
     constexpr int smaller = 4;
     PlacePicture around{Grown(LayerOf(drawing, "back", backdrop, smaller), backdrop, smaller), Painted(LayerOf(drawing, "front", backdrop), ScaleOf(backdrop))};
-    Deepen(around.behind, backdrop.setting.light, backdrop.setting.rim, ScaleOf(backdrop));
+    Deepen(around.behind, light, ScaleOf(backdrop));
     return around;
 }
 
@@ -97,21 +99,24 @@ SvgTemplate::Words Tinted(Color own, Color type) {
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
     const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
-    auto [art, front] = isPlace ? PlaceAround(texts, backdrop, figures) : DrawingAround(texts, backdrop);
-    if (!setting.near.empty()) front.Cover(NearLens(texts, backdrop));
-    Beam beam{setting.light, setting.rim, {}, {}};
-    if (isPlace) beam.color.a *= 0.4f;  // a place has its own light
+    PictureLight light{setting.light, setting.rim, setting.dusk, {}, {}};
+    if (isPlace) light.color.a *= 0.4f;  // a place has its own light
     for (const Portrait& her : figures) {
         const Vector2 from(float(her.left), 0);
-        for (const FootShadow& foot : her.shadows) ShadeFloor(art, {foot.at + from, foot.radii});
+        light.faces.push_back({her.face.middle + from, her.face.size});
+        for (const Glow& glow : her.glows) light.glows.push_back({glow.middle + from, glow.reach});
+    }
+    auto [art, front] = isPlace ? PlaceAround(texts, backdrop, figures, light) : DrawingAround(texts, backdrop, light);
+    if (!setting.near.empty()) front.Cover(NearLens(texts, backdrop));
+    for (size_t i = 0; i < figures.size(); ++i) {
+        const Portrait& her = figures[i];
+        for (const FootShadow& foot : her.shadows) ShadeFloor(art, {foot.at + Vector2(float(her.left), 0), foot.radii});
         if (setting.isGround) ShadeBelow(art, her.figure, her.left);
-        beam.faces.push_back({her.face.middle + from, her.face.size});
-        AddFigure(art, her.figure, her.left, beam.faces.back(), setting.light, setting.rim);
-        front.Uncover(beam.faces.back());
-        for (const Glow& glow : her.glows) beam.glows.push_back({glow.middle + from, glow.reach});
+        AddFigure(art, her.figure, her.left, light.faces[i], setting.light, setting.rim);
+        front.Uncover(light.faces[i]);
     }
     art.Cover(front);
-    Develop(art, beam);
+    Develop(art, light);
     return art;
 }
 

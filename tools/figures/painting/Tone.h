@@ -14,6 +14,7 @@ inline Color32 ToPixel(Tone t) {
     return std::bit_cast<Color32>(__builtin_convertvector(t, Bytes));
 }
 inline Tone Mix(Tone a, Tone b, float share) { return a + (b - a) * share; }
+inline float Lightness(Tone tone) { return tone.x * 0.35f + tone.y * 0.5f + tone.z * 0.15f; }
 inline Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
 
 }  // namespace tools::figures

@@ -1,0 +1,126 @@
+#include "tools/figures/painting/Atmosphere.h"
+
+#include "tools/figures/painting/Soft.h"
+
+namespace tools::figures {
+
+namespace {
+
+float RandomAt(int x, int y, int seed) {
+    uint32_t n = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
+    n = (n ^ (n >> 13)) * 1274126177u;
+    return float((n ^ (n >> 16)) >> 8) / float(1 << 24);
+}
+
+// Smooth random numbers from 0 to 1. width, height: those of their waves, in pixels
+float Waves(int x, int y, float width, float height, int seed) {
+    const float across = x / width, down = y / height;
+    const int left = int(across), top = int(down);
+    const float right = Smooth(across - left), below = Smooth(down - top);
+    const auto row = [&](int at) { return RandomAt(left, at, seed) * (1 - right) + RandomAt(left + 1, at, seed) * right; };
+    return row(top) * (1 - below) + row(top + 1) * below;
+}
+
+// How much lighter or darker a brush paints each place of a picture: a factor.
+struct Brush {
+    static constexpr int Width = 1280, Height = 800;
+    std::vector<float> strengths = std::vector<float>(size_t(Width) * Height);
+
+    Brush() {
+        constexpr float strokeLight = 0.06f, cloudLight = 0.16f;  // how far strokes and clouds of colour differ
+        for (int y = 0; y < Height; ++y)
+            for (int x = 0; x < Width; ++x) {
+                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f;
+                const float clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
+                strengths[size_t(y) * Width + x] = 1 + (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight;
+            }
+    }
+};
+
+// The brush's strengths in a picture's row, of which each unit has `scale` pixels.
+auto StrokesAt(int y, float scale) {
+    static const Brush brush;
+    const float* const row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width];
+    return [row, unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
+}
+
+float MeanLightness(const Picture& art) {
+    constexpr size_t step = 37;  // a sample is enough
+    float sum = 0;
+    int count = 0;
+    for (size_t i = 0; i < art.pixels.size(); i += step, ++count) sum += Lightness(ToneOf(art.pixels[i]));
+    return sum / float(count);
+}
+
+// Makes pale colours stronger; strong ones hardly change.
+Tone Vivid(Tone tone) {
+    constexpr float strongest = 0.7f;
+    const float most = std::max({tone.x, tone.y, tone.z}), least = std::min({tone.x, tone.y, tone.z});
+    const float paleness = (least + 0.01f) / (most + 0.01f);
+    return __builtin_elementwise_max(Mix(Tone(Lightness(tone)), tone, 1 + strongest * paleness), Tone(0));
+}
+
+}  // namespace
+
+Picture Painted(Picture drawing, float scale) {
+    for (int y = 0; y < drawing.height; ++y) {
+        const auto strokes = StrokesAt(y, scale);
+        for (int x = 0; x < drawing.width; ++x) {
+            Color32& pixel = drawing.At(x, y);
+            if (!pixel.a) continue;
+            const float strength = strokes(x);
+            pixel = ToPixel(ToneOf(pixel) * Tone{strength, strength, strength, 1});
+        }
+    }
+    return drawing;
+}
+
+void Deepen(Picture& art, const PictureLight& light, float scale) {
+    const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, MeanLightness(art)));  // dark surroundings become brighter
+    const Tone color{light.color.r, light.color.g, light.color.b, 1}, shine = color * color, dusk{light.dusk.r, light.dusk.g, light.dusk.b, 1};
+    // The shares of dusk and of light.
+    Soft shares(art.width, art.height, 0, [&, slant = Slant(light.from, art)](int x, int y) {
+        const auto [near, middle, ray] = slant.At(x, y);
+        const float away = SmoothStep(0.3f, -1.3f, near), corner = SmoothStep(0.5f, 1.7f, middle), low = SmoothStep(0.5f, 1, float(y) / float(art.height));
+        float lit = 0.28f * SmoothStep(-0.1f, 1.5f, near) + 0.24f * ray;
+        for (const FacePlace& face : light.faces)
+            lit += 0.24f * SmoothStep(1.5f, 0.3f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);
+        return Tone{0.06f + 0.44f * std::min(1.0f, 0.8f * away + 0.6f * corner + 0.4f * low), lit, 0, 0};
+    });
+    for (int y = 0; y < art.height; ++y) {
+        const Tone* const share = shares.Row(y);
+        const auto strokes = StrokesAt(y, scale);
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            Tone tone = ToneOf(pixel) * strokes(x);
+            tone *= 1 - darker * (1 - tone);
+            tone = Mix(tone, dusk * (0.12f + 1.1f * Lightness(tone)), share[x].x);
+            tone = Screen(Vivid(tone), shine * share[x].y);
+            tone.w = 1;
+            pixel = ToPixel(tone);
+        }
+    }
+}
+
+void AddHalos(Picture& art) {
+    constexpr float most = 1.1f;
+    constexpr Tone warm{1, 0.80f, 0.50f, 1};
+    float sum = 0;
+    for (const Color32& pixel : art.pixels) sum += Lightness(ToneOf(pixel));
+    const float strength = most * SmoothStep(0.55f, 0.35f, sum / float(art.pixels.size()));  // in bright places, halos aren't seen
+    if (strength == 0) return;
+    Soft lights(art.width, art.height, 5, [&](int x, int y) {
+        const Tone tone = ToneOf(art.At(x, y));
+        return tone * SmoothStep(0.70f, 0.95f, Lightness(tone)) * SmoothStep(0.05f, 0.25f, tone.x - tone.z);  // lamps are yellow, clouds aren't
+    });
+    for (int y = 0; y < art.height; ++y) {
+        const Tone* const light = lights.Row(y);
+        for (int x = 0; x < art.width; ++x) {
+            Tone tone = Screen(ToneOf(art.At(x, y)), light[x] * warm * strength);
+            tone.w = 1;
+            art.At(x, y) = ToPixel(tone);
+        }
+    }
+}
+
+}  // namespace tools::figures

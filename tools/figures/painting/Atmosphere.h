@@ -1,0 +1,16 @@
+// What makes a place or a drawing the surroundings of idols: they are deep and colourful, light falls through their air, and lamps glow.
+#pragma once
+#include "tools/figures/painting/PictureLight.h"
+
+namespace tools::figures {
+
+// Gives a drawing the strokes of a broad brush. `scale`: pixels per unit of the drawing.
+Picture Painted(Picture drawing, float scale);
+
+// Paints the surroundings, too. They are bright where the light comes from, with rays, and behind faces. Elsewhere they are darker and have the
+// colour of dusk, so that the figures before them are the brightest.
+void Deepen(Picture& art, const PictureLight& light, float scale);
+
+void AddHalos(Picture& art);  // around lamps
+
+}  // namespace tools::figures
