@@ -77,7 +77,7 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
             const float spread = spreads[own];
             if (photo.distances[own] == 0) continue;  // she covers it, or nothing is there
             Tone sum = tones[own];
-            const int samples = spread > 0.6f ? std::clamp(int(spread * spread * 1.6f), 4, MostSamples) : 0;
+            const int samples = spread > 0.6f ? std::clamp(int(spread * spread * 1.6f), 8, MostSamples) : 0;
             EachOnDisc(sharp, x, y, spread, samples, [&](size_t other, float away) {
                 sum += tones[other] * Maths::Clamp01(spreads[other] - away + 1);  // what is sharper doesn't spread so far
             });
