@@ -180,18 +180,22 @@ private:
     // Returns when the next one begins.
     float AddGesture(const Gesture& gesture, float begin, float end) {
         const auto [ring, column] = Places[dancer_];
-        const Motion& plain = *gesture.moves[size_t(ring)];
-        const float next = begin + Length(plain), until = std::min(next, end);
-        const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture
-        const Motion move = isHeld ? plain : WithSteps(plain, song_.stepping);
+        const Motion& move = *gesture.moves[size_t(ring)];
+        const float next = begin + Length(move), until = std::min(next, end);
         const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && column < 2);
-        gestures_.Add(move, isMirrored, {begin, end, beat_, gesture.across * float(column) + gesture.outward * float(ring)});
-        const Motion *const usual = song_.steps[stepped_++ % song_.steps.size()], *const own = gesture.steps[size_t(ring)];
-        const Motion& step = own ? *own : *usual;
-        if (PlacesFeet(plain)) steps_.Add({}, false, {begin, end, beat_});
-        else for (float from = begin; from < until - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, until, beat_});
-        Face(plain, begin, until, isHeld ? 0 : isMirrored ? -1 : 1);
+        const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture, in which feet stay where they are
+        const float late = gesture.across * float(column) + gesture.outward * float(ring);
+        gestures_.Add(isHeld ? move : WithSteps(move, song_.stepping), isMirrored, {begin, end, beat_, late});
+
+        const Motion* const usual = song_.steps[stepped_++ % song_.steps.size()];
+        const Motion* const own = gesture.steps[size_t(ring)];
+        if (PlacesFeet(move)) steps_.Add({}, false, {begin, end, beat_});
+        else Repeat(own ? *own : *usual, isMirrored, begin, until);
+        Face(move, begin, until, isHeld ? 0 : isMirrored ? -1 : 1);
         return next;
+    }
+    void Repeat(const Motion& step, bool isMirrored, float begin, float end) {
+        for (float from = begin; from < end - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, end, beat_});
     }
 
     // In long gestures, dancers face one side of the hall, and then the other. Short ones are shapes, which the hall should see from the front.
@@ -210,12 +214,14 @@ private:
             if (key.time > from * MoveBeat && key.time < to * MoveBeat) higher += key.value * float((key.dial == Right + HandUp) - (key.dial == Left + HandUp));
         return higher < 0 ? -1 : 1;
     }
+    // She turns during the last beat before each time in facing_. Her head turns less, so that she still sees the hall.
     void TurnAside(std::vector<PoseValues>& frames) const {
-        for (size_t i = 0, next = 0; i < frames.size(); ++i) {
+        size_t next = 0;
+        for (size_t i = 0; i < frames.size(); ++i) {
             const float time = float(i) / FramesPerSecond;
             while (next < facing_.size() && facing_[next].time <= time) ++next;
-            const float from = next ? facing_[next - 1].degrees : 0, to = next < facing_.size() ? facing_[next].degrees : from;
-            const float degrees = next < facing_.size() ? from + (to - from) * SmoothStep(facing_[next].time - 0.8f * beat_, facing_[next].time, time) : from;
+            float degrees = next ? facing_[next - 1].degrees : 0;
+            if (next < facing_.size()) degrees += (facing_[next].degrees - degrees) * SmoothStep(facing_[next].time - 0.8f * beat_, facing_[next].time, time);
             frames[i][TravelTurn] += degrees;
             frames[i][HeadTurn] -= 0.7f * degrees;
         }

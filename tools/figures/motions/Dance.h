@@ -32,15 +32,27 @@ std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction,
 // The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place.
 void StepAlong(std::vector<PoseValues>& frames, const Shift& shift);
 
-// ---- DanceStyle.cpp: arms that swing, a trunk that follows them, and knees that keep time with the music ----
-
+// The beat, as her body feels it.
 struct Rhythm {
     float tempo;        // beats a minute
     float sinkingTime;  // beats: she sinks once in this time
     float sinks;        // centimetres by which her knees give way
     float rests;        // the second from which she holds her last pose, and only breathes
     float armTime;      // seconds that a movement of an arm lasts at most; arms that are bent for longer are meant so
+
+    float CountAt(float seconds) const { return seconds * tempo / 60 / sinkingTime; }   // how many times she has sunk
+    float RestAt(float seconds) const { return Maths::Clamp01(seconds - rests); }       // 1 while she only breathes
 };
+
+// ---- DanceArms.cpp ----
+
+// Arms swing in arcs, and the body follows them. What she holds goes on with the music: a raised hand is drawn in between two beats and thrown
+// out again on the next one, hips swing below it, and chest, shoulders and head follow one after another.
+void MoveArms(std::vector<PoseValues>& frames, const Rhythm& rhythm);
+
+// ---- DanceStyle.cpp ----
+
+// A dancer's gestures in her own manner, with arms and knees that keep time with the music, and with steps to other places.
 std::vector<PoseValues> Danced(std::vector<PoseValues> frames, int dancer, const Rhythm& rhythm, const std::vector<Shift>& shifts);
 Manner MannerOfDancer(int dancer);  // no two of the five dance alike, although all dance the same
 

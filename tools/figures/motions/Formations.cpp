@@ -1,4 +1,6 @@
 // Lets dancers step to the places that the concert gives them: see Dance.h.
+#include <span>
+
 #include "tools/figures/motions/Dance.h"
 
 #include "tools/shared/Curve.h"
@@ -43,38 +45,58 @@ std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float
     return places;
 }
 
+// How fast a foot moves before each frame, in centimetres a second.
+std::vector<float> SpeedsOfFoot(std::span<const PoseValues> frames, int side) {
+    std::vector<float> speeds{0};
+    for (size_t i = 1; i < frames.size(); ++i) {
+        const PoseValues &now = frames[i], &before = frames[i - 1];
+        speeds.push_back(std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) * FramesPerSecond);
+    }
+    return speeds;
+}
+
+// The share of her path that she has gone in each frame: she goes mostly while her feet move anyway.
+std::vector<float> SharesGone(const std::vector<float>& leftSpeeds, const std::vector<float>& rightSpeeds) {
+    std::vector<float> gone{0};
+    for (size_t i = 1; i < leftSpeeds.size(); ++i) gone.push_back(gone.back() + 0.4f + std::min(leftSpeeds[i] + rightSpeeds[i], 60.0f) / 60);
+    const float all = gone.back();
+    for (float& share : gone) share /= all;
+    return gone;
+}
+
+// Moves a foot in the hall's directions, while she may have turned.
+void MoveFoot(PoseValues& dials, int side, Vector2 by) {
+    const float turn = -dials[TravelTurn] * Maths::ToRadians;
+    dials[side + FootOut] += SignOf(side) * (by.x * std::cos(turn) + by.y * std::sin(turn));
+    dials[side + FootAhead] += by.y * std::cos(turn) - by.x * std::sin(turn);
+}
+
 }  // namespace
 
-void StepAlong(std::vector<PoseValues>& frames, const Shift& shift) {
-    const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1); };
-    const size_t begin = frameAt(shift.begin), count = frameAt(shift.end) - begin;
+void StepAlong(std::vector<PoseValues>& all, const Shift& shift) {
+    const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), all.size() - 1); };
+    const size_t begin = frameAt(shift.begin), last = frameAt(shift.end) - begin;
     const float distance = std::hypot(shift.by.x, shift.by.y);
-    if (count < 10 || distance < 8) return;
-    const auto speed = [&](size_t i, int side) {
-        const PoseValues &now = frames[begin + i], &before = frames[begin + i - 1];
-        return std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) * FramesPerSecond;
-    };
-    std::vector<float> gone(count + 1);  // the share of her path, from 0 to 1
-    for (size_t i = 1; i <= count; ++i) gone[i] = gone[i - 1] + 0.4f + std::min(speed(i, Left) + speed(i, Right), 60.0f) / 60;
-    for (float& share : gone) share /= gone[count];
+    if (last < 10 || distance < 8) return;
+    const std::span frames(&all[begin], last + 1);
+    const std::vector<float> leftSpeeds = SpeedsOfFoot(frames, Left), rightSpeeds = SpeedsOfFoot(frames, Right);
+    const std::vector<float> gone = SharesGone(leftSpeeds, rightSpeeds);
     const int steps = std::max(1, int(std::lround(distance / 30)));
     for (const int side : Sides) {
-        std::vector<bool> isFree(count + 1);
-        for (size_t i = 1; i <= count; ++i) isFree[i] = frames[begin + i][side + FootUp] > 1 || speed(i, side) > 12;
+        std::vector<bool> isFree{false};
+        for (size_t i = 1; i <= last; ++i) isFree.push_back(frames[i][side + FootUp] > 1 || (side == Left ? leftSpeeds : rightSpeeds)[i] > 12);
         const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);
-        for (size_t i = 0; i <= count; ++i) {
-            PoseValues& dials = frames[begin + i];
-            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = shift.by.x * (places[i] - gone[i]), z = shift.by.y * (places[i] - gone[i]);
-            dials[side + FootOut] += SignOf(side) * (x * std::cos(turn) + z * std::sin(turn));
-            dials[side + FootAhead] += z * std::cos(turn) - x * std::sin(turn);
+        for (size_t i = 0; i <= last; ++i) {
+            MoveFoot(frames[i], side, shift.by * (places[i] - gone[i]));
             const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * distance;  // centimetres
-            dials[side + FootUp] = std::max(dials[side + FootUp], std::min(2 * moved, 5.0f));
+            frames[i][side + FootUp] = std::max(frames[i][side + FootUp], std::min(2 * moved, 5.0f));
         }
     }
-    for (size_t i = 0; i <= count; ++i) {
-        const float ahead = gone[i] - float(i) / float(count);
-        frames[begin + i][TravelX] += shift.by.x * ahead;
-        frames[begin + i][TravelZ] += shift.by.y * ahead;
+    // The concert moves her evenly.
+    for (size_t i = 0; i <= last; ++i) {
+        const float ahead = gone[i] - float(i) / float(last);
+        frames[i][TravelX] += shift.by.x * ahead;
+        frames[i][TravelZ] += shift.by.y * ahead;
     }
 }
 
