@@ -64,112 +64,54 @@ struct Spring {
     float damping;  // 1: it doesn't overshoot
 };
 Spring SpringOf(int dial) {
-    if (dial < ChestTurn) return {34, 1.0f};
-    if (dial < HeadTurn) return {26, 0.82f};
-    if (dial < TravelX) return {17, 0.72f};
-    if (dial < Left) return {0, 1};
+    if (dial < ChestTurn) return {34, 1.0f};   // hips
+    if (dial < HeadTurn) return {26, 0.82f};   // chest
+    if (dial < TravelX) return {17, 0.72f};    // head
+    if (dial < Left) return {0, 1};            // where she has walked, and her seat
     const int ofSide = (dial - Left) % PerSide;
     if (ofSide <= HandAhead) return {20, 0.74f};
     if (ofSide <= Aim) return {16, 0.7f};
     if (ofSide <= Shoulder) return {20, 0.9f};
     if (ofSide <= Spread) return {26, 0.9f};
-    return {0, 1};  // feet follow their keys at once; MakeStep then adds steps
+    return {0, 1};  // feet follow their keys at once; TakeSteps() then adds steps
+}
+
+// Lets a dial follow its track as if a spring pulled it. It aims at where the track will be a moment later, so that it arrives on time.
+std::vector<float> Pulled(const Track& track, const Spring& spring, const Motion& motion, int last) {
+    constexpr int steps = 8;  // in a frame
+    constexpr float step = 1 / (FramesPerSecond * steps);
+    const float speed = spring.speed * motion.speed, damping = spring.damping * motion.settles, lead = 1.7f * damping / speed;
+    const auto target = [&](float time) { return track.At(motion.loops ? time + lead : std::min(time + lead * SmoothStep(0, 0.3f, time), motion.length)); };
+    float time = motion.loops ? -motion.length : 0;  // a loop is played twice, to begin as it ends
+    float value = target(time), rate = 0;
+    std::vector<float> values;
+    for (int frame = motion.loops ? -last : 0; frame <= last; ++frame) {
+        if (frame >= 0) values.push_back(value);
+        for (int i = 0; i < steps; ++i) {
+            rate += (speed * speed * (target(time) - value) - 2 * damping * speed * rate) * step;
+            value += rate * step;
+            time += step;
+        }
+    }
+    return values;
 }
 
 // The values of one dial from the first frame to the last.
 std::vector<float> ValuesOf(int dial, const Motion& motion, int last) {
     const Track track(dial, motion);
     const Spring spring = SpringOf(dial);
-    std::vector<float> values;
     if (spring.speed == 0 || track.IsStill()) {
+        std::vector<float> values;
         for (int frame = 0; frame <= last; ++frame) values.push_back(track.At(frame / FramesPerSecond));
         return values;
     }
-    constexpr int steps = 8;  // in a frame
-    constexpr float step = 1 / (FramesPerSecond * steps);
-    // The dial aims at where its target will be a moment later, so that it arrives on time. A loop is played twice, to begin as it ends.
-    const float speed = spring.speed * motion.speed, damping = spring.damping * motion.settles, lead = 1.7f * damping / speed;
-    float time = motion.loops ? -motion.length : 0, value = track.At(motion.loops ? time + lead : time), rate = 0;
-    for (int frame = motion.loops ? -last : 0; frame <= last; ++frame) {
-        if (frame >= 0) values.push_back(value);
-        for (int i = 0; i < steps; ++i) {
-            const float wanted = track.At(motion.loops ? time + lead : std::min(time + lead * SmoothStep(0, 0.3f, time), motion.length));
-            rate += (speed * speed * (wanted - value) - 2 * damping * speed * rate) * step;
-            value += rate * step;
-            time += step;
-        }
-    }
+    std::vector<float> values = Pulled(track, spring, motion, last);
     if (motion.loops) return values;
     // Without a loop, the dial ends exactly at its given value.
     const float missing = track.At(motion.length) - values[last];
     const int tail = std::min(last, int(0.35f * FramesPerSecond));
     for (int i = 0; i <= tail; ++i) values[last - i] += missing * Smooth(1 - float(i) / std::max(tail, 1));
     return values;
-}
-
-// A foot on the floor goes from one place to another between two keys. Times are in seconds, lengths in centimetres.
-struct FootStep {
-    int side;
-    float begin, end, distance;
-    PoseValues from, to;
-};
-std::vector<FootStep> StepsOf(int side, const std::vector<PoseValues>& frames, const Motion& motion) {
-    std::vector<float> times{0};
-    for (const MotionKey& key : motion.keys)
-        if (key.dial == side + FootOut || key.dial == side + FootAhead || key.dial == side + FootUp) times.push_back(key.time);
-    std::ranges::sort(times);
-    times.erase(std::unique(times.begin(), times.end(), [](float a, float b) { return b - a < 0.01f; }), times.end());
-    const auto at = [&](float time) -> const PoseValues& { return frames[std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1)]; };
-    std::vector<FootStep> steps;
-    for (size_t i = 0; i + 1 < times.size(); ++i) {
-        const PoseValues &from = at(times[i]), &to = at(times[i + 1]);
-        const float distance = std::hypot(to[side + FootOut] - from[side + FootOut], to[side + FootAhead] - from[side + FootAhead]);
-        if (distance >= 0.4f && from[side + FootUp] <= 1 && to[side + FootUp] <= 1) steps.push_back({side, times[i], times[i + 1], distance, from, to});
-    }
-    return steps;
-}
-
-// A foot stands still, and steps to its next place shortly before it is needed there. If both are needed at the same time, the one that carries
-// less goes first, or else the one that goes less far.
-void MakeStep(std::vector<PoseValues>& frames, const FootStep& step, const std::vector<FootStep>& otherFoot) {
-    const int side = step.side;
-    float land = step.end, takes = std::min(step.end - step.begin, 0.36f);
-    const auto other = std::ranges::find_if(otherFoot, [&](const FootStep& its) { return std::abs(its.end - step.end) < 0.02f; });
-    if (other != otherFoot.end()) {
-        takes = std::min(takes, (step.end - std::max(step.begin, other->begin)) / 2);
-        const float raised = step.from[side + Heel], otherRaised = other->from[other->side + Heel];  // a raised heel carries less
-        if (std::tuple(otherRaised, step.distance, side) < std::tuple(raised, other->distance, other->side)) land -= takes;
-    }
-    for (size_t frame = size_t(std::ceil(step.begin * FramesPerSecond)); frame < frames.size() && frame / FramesPerSecond < step.end; ++frame) {
-        PoseValues& dials = frames[frame];
-        const float share = Maths::Clamp01((frame / FramesPerSecond - land) / takes + 1);
-        for (const int dial : {side + FootOut, side + FootAhead}) dials[dial] = step.from[dial] + (step.to[dial] - step.from[dial]) * Smooth(share);
-        dials[side + FootUp] = std::sin(share * Maths::Pi) * std::min(8.0f, 1.5f + step.distance * 0.28f);
-        dials[side + Heel] += std::sin(std::min(1.0f, share * 1.6f) * Maths::Pi) * std::min(30.0f, step.distance * 1.4f);
-    }
-}
-
-// The hips stay between the feet. A raised foot counts less, and so does one of which only the toes are on the floor.
-void KeepBalance(std::vector<PoseValues>& frames, bool loops) {
-    Vector2 hips;
-    for (int pass = loops ? 0 : 1; pass < 2; ++pass)  // a loop is passed twice, to begin as it ends
-        for (size_t i = 0; i < frames.size(); ++i) {
-            PoseValues& dials = frames[i];
-            const float held = dials[SeatY] > 0 ? 0 : 0.8f;  // hips on a seat stay there
-            Vector2 feet;
-            float weights = 0;
-            for (const int side : {int(Right), int(Left)}) {
-                const float weight = 1 / (1 + dials[side + FootUp] * 0.35f + 6 * SmoothStep(15, 45, dials[side + Heel]));
-                feet += Vector2(SignOf(side) * dials[side + FootOut], dials[side + FootAhead]) * weight;
-                weights += weight;
-            }
-            const Vector2 wanted = feet * (held / weights);
-            if (i == 0 && pass == !loops) hips = wanted;
-            hips += (wanted - hips) * 0.30f;
-            if (pass == 0) continue;
-            dials[HipX] += hips.x;
-            dials[HipZ] += hips.y;
-        }
 }
 
 // She breathes and shifts her weight. In a loop both end as they begin; otherwise they are 0 at both ends. share: of the motion's length
@@ -215,32 +157,49 @@ float BesideBody(const PoseValues& dials, int side) {
     return rest > 0 && hand.y < 0 ? std::max(0.0f, half * std::sqrt(rest) - hand.x) : 0;
 }
 
+// A motion's frames by number. A loop goes on before the first one and after the last one; else the figure stands still there.
+struct Numbering {
+    int count;
+    bool loops;
+    size_t operator()(int i) const { return size_t(loops ? (i + 2 * (count - 1)) % (count - 1) : std::clamp(i, 0, count - 1)); }
+};
+
+// How far outward a hand must move in each frame, in centimetres. A moving one keeps a larger distance from the head than a resting one, which
+// the text has placed there.
+std::vector<float> NeededOutward(const std::vector<PoseValues>& frames, int side, const Numbering& number) {
+    std::vector<float> needed;
+    for (int i = 0; i < number.count; ++i) {
+        const Vector3 moved = VectorAt(frames[number(i + 2)], side + HandOut) - VectorAt(frames[number(i - 2)], side + HandOut);
+        const float speed = Maths::Length(moved) / 4 * FramesPerSecond;  // centimetres a second
+        needed.push_back(std::max(BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed)), BesideBody(frames[i], side) * SmoothStep(25, 60, speed)));
+    }
+    return needed;
+}
+
+// The largest value near each frame, or the mean of the values there.
+enum class Near { Most, Mean };
+std::vector<float> Widened(const std::vector<float>& values, Near kind, const Numbering& number) {
+    constexpr int reach = 4;
+    std::vector<float> widened;
+    for (int i = 0; i < number.count; ++i) {
+        float most = 0, sum = 0;
+        for (int k = -reach; k <= reach; ++k) {
+            most = std::max(most, values[number(i + k)]);
+            sum += values[number(i + k)];
+        }
+        widened.push_back(kind == Near::Most ? most : sum / (2 * reach + 1));
+    }
+    return widened;
+}
+
 // Moves hands outward where they would come too near the head, or pass through the body, in an arc that begins early enough.
 void PassAround(std::vector<PoseValues>& frames, bool loops) {
-    constexpr int reach = 4;
-    const int count = int(frames.size());
-    const auto near = [&](int i) { return loops ? (i + 2 * (count - 1)) % (count - 1) : std::clamp(i, 0, count - 1); };
+    const Numbering number{int(frames.size()), loops};
     for (const int side : Sides) {
-        std::vector<float> needed(frames.size()), next(frames.size());
-        for (int i = 0; i < count; ++i) {
-            // A moving hand keeps a larger distance from the head than a resting one, which the text has placed there.
-            const Vector3 moved = VectorAt(frames[near(i + 2)], side + HandOut) - VectorAt(frames[near(i - 2)], side + HandOut);
-            const float speed = Maths::Length(moved) / 4 * FramesPerSecond;  // centimetres a second
-            needed[i] = std::max(BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed)), BesideBody(frames[i], side) * SmoothStep(25, 60, speed));
-        }
-        if (std::ranges::count(needed, 0) == count) continue;
-        for (int pass = 0; pass < 3; ++pass) {
-            for (int i = 0; i < count; ++i) {
-                float most = 0, sum = 0;
-                for (int k = -reach; k <= reach; ++k) {
-                    most = std::max(most, needed[near(i + k)]);
-                    sum += needed[near(i + k)];
-                }
-                next[i] = pass == 0 ? most : sum / (2 * reach + 1);
-            }
-            std::swap(needed, next);
-        }
-        for (int i = 0; i < count; ++i) frames[i][side + HandOut] += needed[i];
+        std::vector<float> needed = NeededOutward(frames, side, number);
+        if (std::ranges::count(needed, 0) == number.count) continue;
+        for (const Near kind : {Near::Most, Near::Mean, Near::Mean}) needed = Widened(needed, kind, number);
+        for (int i = 0; i < number.count; ++i) frames[i][side + HandOut] += needed[i];
     }
 }
 
@@ -253,10 +212,7 @@ std::vector<PoseValues> PlayedPlain(const Motion& motion) {
         const std::vector<float> values = ValuesOf(dial, motion, last);
         for (int i = 0; i <= last; ++i) frames[i][dial] = values[i];
     }
-    const std::vector<FootStep> left = StepsOf(Left, frames, motion), right = StepsOf(Right, frames, motion);
-    for (const FootStep& step : left) MakeStep(frames, step, right);
-    for (const FootStep& step : right) MakeStep(frames, step, left);
-    KeepBalance(frames, motion.loops);
+    TakeSteps(frames, motion);
     return frames;
 }
 

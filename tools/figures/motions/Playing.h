@@ -23,6 +23,9 @@ struct Manner {
 };
 Manner MannerOf(std::string_view name);  // cute, cool, passion
 
+// Steps.cpp: a foot on the floor stays there until it steps to its next place, and the hips follow the feet.
+void TakeSteps(std::vector<PoseValues>& frames, const Motion& motion);
+
 std::vector<PoseValues> PlayedPlain(const Motion& motion);  // as the text tells
 // Also breathes and shifts her weight, moves in her manner, and leads hands around head and body.
 std::vector<PoseValues> Played(const Motion& motion, const Manner& manner);

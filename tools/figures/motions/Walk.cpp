@@ -12,9 +12,22 @@ struct Print {  // where a foot stands
     float x, z, turn;
 };
 
+// How bodies walk and run. Lengths are in centimetres, angles in degrees.
+struct Style {
+    float speed;      // centimetres a second at which the movements are full
+    float stride;     // from one foot to the other
+    float narrow;     // factor for the distance between the feet's tracks
+    float footUp;
+    float heelUp;     // when a foot lifts off
+    float heelEarly;  // seconds by which the heel goes up before the foot
+    float hipLean, chestLean, headNod;
+};
+constexpr Style Walking{.speed = 100, .stride = 64, .narrow = 0.62f, .footUp = 7, .heelUp = 48, .heelEarly = 0.22f, .hipLean = 1.5f, .chestLean = 1, .headNod = -1};
+constexpr Style Running{.speed = 250, .stride = 110, .narrow = 0.4f, .footUp = 16, .heelUp = 75, .heelEarly = 0.22f * 0.6f, .hipLean = 7, .chestLean = 10, .headNod = -8};
+
 class Walker {
 public:
-    Walker(const Walk& walk, const Manner& manner) : walk_(walk), manner_(manner) {
+    Walker(const Walk& walk, const Manner& manner) : walk_(walk), manner_(manner), style_(walk.runs ? Running : Walking) {
         const int rounds = walk.loops ? 2 : 0;  // a loop's steps also count before and after it
         for (int round = -rounds; round <= rounds; ++round)
             for (const Step& step : walk.steps) steps_.push_back({step.side, step.lift + round * walk.length, step.land + round * walk.length});
@@ -24,14 +37,14 @@ public:
         PoseValues dials = walk_.start;
         const Vector3 body = walk_.path(time), ahead = walk_.path(time + 0.02f) - body;
         const float speed = Maths::Length(Vector2(ahead.x, ahead.z)) / 0.02f;  // centimetres a second
-        const float going = Maths::Clamp01(speed / (walk_.runs ? 250 : 100));
+        const float going = Maths::Clamp01(speed / style_.speed);
         if (!walk_.loops) {
             dials[TravelX] = body.x;
             dials[TravelZ] = body.z;
             dials[TravelTurn] = body.y;
         }
         for (const int side : Sides) SetFoot(dials, side, FootAt(side, time, going), body);
-        const float swing = std::clamp((dials[Right + FootAhead] - dials[Left + FootAhead]) / (walk_.runs ? 110.0f : 64.0f), -1.1f, 1.1f);
+        const float swing = std::clamp((dials[Right + FootAhead] - dials[Left + FootAhead]) / style_.stride, -1.1f, 1.1f);
         MoveTrunk(dials, swing, going);
         if (!walk_.carries) SwingArms(dials, swing * (manner_.size * going));
         return dials;
@@ -46,7 +59,7 @@ private:
         return PrintBeside(walk_.path(step.land * 0.5f + lifted * 0.5f), step.side);
     }
     Print PrintBeside(Vector3 body, int side) const {
-        const float outward = SignOf(side) * ((walk_.start[side + FootOut] + manner_.stance) * (walk_.runs ? 0.4f : 0.62f) + 0.4f);
+        const float outward = SignOf(side) * ((walk_.start[side + FootOut] + manner_.stance) * style_.narrow + 0.4f);
         const float turn = body.y * Maths::ToRadians;
         return {body.x + outward * std::cos(turn), body.z - outward * std::sin(turn), body.y};
     }
@@ -69,20 +82,23 @@ private:
             else if (!next) next = &step;
         }
         Foot foot{last ? PrintAfter(*last) : FirstPrint(side)};
-        if (next) {
-            const Print from = foot.at, to = PrintAfter(*next);
-            const float share = (time - next->lift) / (next->land - next->lift), raised = (walk_.runs ? 75.0f : 48.0f) * going;
-            const float before = 0.22f * (walk_.runs ? 0.6f : 1);  // the heel goes up earlier than the foot
-            if (share > 0) {
-                const float moved = Smooth(share * 0.94f + 0.06f * share * share), distance = std::abs(to.x - from.x) + std::abs(to.z - from.z);
-                foot.at = {from.x + (to.x - from.x) * moved, from.z + (to.z - from.z) * moved, from.turn + Maths::DeltaAngle(from.turn, to.turn) * moved};
-                foot.up = std::sin(Maths::Pi * std::pow(share, 0.8f)) * std::min(walk_.runs ? 16.0f : 7.0f, 3 + distance * 0.08f);
-                foot.heel = raised * Smooth(1 - share * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, share);
-            } else if (time > next->lift - before) foot.heel = raised * SmoothStep(next->lift - before, next->lift, time);
-        }
+        if (next) Lift(foot, *next, time, going);
         // After landing, the foot rolls from the heel to the toes.
         if (last) foot.heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - last->land));
         return foot;
+    }
+    // Moves a foot from where it stands to where it is in its next step.
+    void Lift(Foot& foot, const Step& next, float time, float going) const {
+        const float share = (time - next.lift) / (next.land - next.lift), heelUp = style_.heelUp * going, heelLifts = next.lift - style_.heelEarly;
+        if (share <= 0) {
+            if (time > heelLifts) foot.heel = heelUp * SmoothStep(heelLifts, next.lift, time);
+            return;
+        }
+        const Print from = foot.at, to = PrintAfter(next);
+        const float moved = Smooth(share * 0.94f + 0.06f * share * share), distance = std::abs(to.x - from.x) + std::abs(to.z - from.z);
+        foot.at = {from.x + (to.x - from.x) * moved, from.z + (to.z - from.z) * moved, from.turn + Maths::DeltaAngle(from.turn, to.turn) * moved};
+        foot.up = std::sin(Maths::Pi * std::pow(share, 0.8f)) * std::min(style_.footUp, 3 + distance * 0.08f);
+        foot.heel = heelUp * Smooth(1 - share * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, share);  // then the toes go up, to land on the heel
     }
     void SetFoot(PoseValues& dials, int side, const Foot& foot, Vector3 body) const {  // dials are relative to the moving body
         const float turn = -body.y * Maths::ToRadians, x = foot.at.x - body.x, z = foot.at.z - body.z;
@@ -101,11 +117,11 @@ private:
         dials[HipX] += (left - right) / 7 * 1.3f * going;
         dials[HipTilt] += (right - left) / 7 * -2.2f * going;
         dials[HipTurn] += -7 * swing * energy;
-        dials[HipLean] += (walk_.runs ? 7.0f : 1.5f) * going;
+        dials[HipLean] += style_.hipLean * going;
         dials[ChestTurn] += 9 * swing * energy;
-        dials[ChestLean] += (walk_.runs ? 10.0f : 1.0f) * going + manner_.chest;
+        dials[ChestLean] += style_.chestLean * going + manner_.chest;
         dials[HeadTurn] += -8 * swing * energy;
-        dials[HeadNod] += (walk_.runs ? -8.0f : -1.0f) * going - manner_.chest * 0.6f;
+        dials[HeadNod] += style_.headNod * going - manner_.chest * 0.6f;
         dials[HeadTilt] += manner_.tilt;
     }
     void SwingArms(PoseValues& dials, float swing) const {
@@ -125,6 +141,7 @@ private:
 
     const Walk& walk_;
     const Manner& manner_;
+    const Style& style_;
     std::vector<Step> steps_;
 };
 
