@@ -26,28 +26,22 @@ void Story::Add(const std::string& command, const Words& arguments) {
     row.command = command;
     flow_.lines.push_back(line_);
     for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 1) = arguments[i];
-    isStage_ = false;
+    cut_.isOpen = false;
 }
 
 void Story::CheckNewcomers() const {
     const auto late = std::ranges::find_if(actors_, [](const auto& each) { return each.second.joined > 0; });
-    if (late != actors_.end() && cuts_ >= castCut_)
+    if (late != actors_.end() && cuts_ >= scene_.castCut)
         Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", late->second.joined);
 }
 
 void Story::BeginCut(const char* type, const char* name) {
     CheckNewcomers();
-    cut_ = name ? name : std::to_string(++cuts_);
-    Add("play_cut", {cut_});
-    stageFrom_ = 0;
-    for (auto& [idol, actor] : actors_) {
-        actor.busy = 0;
-        actor.isTold = false;
-        actor.face.clear();
-    }
+    cut_ = {.name = name ? name : std::to_string(++cuts_)};
+    Add("play_cut", {cut_.name});
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.command = "create_cut";
-    row.arg1 = cut_;
+    row.arg1 = cut_.name;
     row.arg5 = "60";
     row.arg6 = type;
     AddToCut(std::exchange(waiting_, {}));
@@ -71,11 +65,18 @@ void Story::AddToCut(const StageRow& added, int from) {
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.seq_id = int(scenario.datas.CutRecord.size());
     row.command = command;
-    row.arg1 = cut_;
+    row.arg1 = cut_.name;
     row.arg2 = std::to_string(from + begin);
     row.arg3 = std::to_string(from + end);
     row.arg4 = who;
     for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 5) = arguments[i];
+}
+
+// Adds a row that ends something when the next cut begins.
+void Story::ResetAfterCut(const StageRow& ending) {
+    nextResets_.push_back(ending);
+    const auto isSame = [&](const StageRow& row) { return row.command == ending.command && row.who == ending.who; };
+    if (std::ranges::none_of(allResets_, isSame)) allResets_.push_back(ending);
 }
 
 // Adds rows for the idols and items that have to be loaded before the story begins.
@@ -121,7 +122,7 @@ void Story::BringSheet(const std::string& sheet, std::string_view begin) {
 }
 
 void Story::Shoot(const Words& names) {
-    isNear_ = false;
+    scene_.isNear = false;
     if (names.empty() || names[0] == "all") return Arrange(staging_.ShowAll());
     const auto idols = IdolsOf(names);
     for (const std::string& idol : idols)
@@ -132,8 +133,11 @@ void Story::Shoot(const Words& names) {
 // "scene street Mirea Tovane": changes place and cast behind a dark screen or a curtain.
 void Story::SetScene(const Words& words, bool isWiped) {
     if (words.empty()) Fail("a scene needs a place: \"scene street Mirea\"");
-    const int at = cut_ == "open" ? 0 : HideStage(isWiped);
+    const int at = cut_.name == "open" ? 0 : HideStage(isWiped);
     ClearStage(at);
+    scene_ = {.cut = cuts_, .castCut = cuts_, .nearCut = cuts_};
+    cut_.isOpen = true;
+    cut_.from = at;
     ShowPlace(words[0], at);
     const auto idols = IdolsOf({words.begin() + 1, words.end()});
     AddToCut(staging_.SetCast(idols), at);
@@ -145,14 +149,7 @@ void Story::SetScene(const Words& words, bool isWiped) {
         actors_[idol].posed.reset();
         actors_[idol].mayPose = false;
     }
-    for (auto& [idol, actor] : actors_) {
-        actor.busy = 0;
-        actor.isOut = false;
-    }
-    isStage_ = true;
-    sceneCut_ = castCut_ = cuts_;
-    stageFrom_ = at;
-    speaker_.clear();
+    for (auto& [idol, actor] : actors_) actor.isOut = false;
 }
 
 // Begins a cut in which the stage is hidden for a moment. Returns the frame at which it can change.
@@ -160,7 +157,7 @@ int Story::HideStage(bool isWiped) {
     if (isWiped) {
         constexpr int curtain = 28;
         BeginCut("l");
-        if (!particles_.empty()) Fail("particles can only be removed while the screen is dark: use \"scene\" instead");
+        if (!scene_.particles.empty()) Fail("particles can only be removed while the screen is dark: use \"scene\" instead");
         AddToCut({"actor_exec_scene_change", "", {"1"}, 0, 90});
         return curtain;
     }
@@ -177,7 +174,7 @@ int Story::HideStage(bool isWiped) {
 
 // Takes away what belongs to the scene before.
 void Story::ClearStage(int at) {
-    if (std::exchange(isPanned_, false)) AddToCut({"actor_visible_p2dbg", "", {"off"}}, at);
+    if (scene_.isPanned) AddToCut({"actor_visible_p2dbg", "", {"off"}}, at);
     for (auto& [idol, actor] : actors_) {
         if (actor.holds.empty()) continue;
         AddToCut({"actor_visible_item", idol, {std::exchange(actor.holds, ""), "off"}}, at);
@@ -185,7 +182,7 @@ void Story::ClearStage(int at) {
     }
     for (auto& [idol, actor] : actors_)
         if (!actor.wears.empty()) AddToCut({"actor_visible_item", idol, {std::exchange(actor.wears, ""), "off"}}, at);
-    for (const std::string& name : std::exchange(particles_, {})) AddToCut({"actor_clear_particle", "", {name}}, at);
+    for (const std::string& name : scene_.particles) AddToCut({"actor_clear_particle", "", {name}}, at);
 }
 
 void Story::ShowPlace(const std::string& place, int at) {

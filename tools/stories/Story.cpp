@@ -36,7 +36,7 @@ Story::Story(std::string file, std::string_view text, Idols idols, Staging stagi
     scenario.header.title = name_;
     hasSet_ = text.find("\nscene entrance") != text.npos || text.find("\nwipe entrance") != text.npos;
     BeginCut("l", "open");
-    isStage_ = true;
+    cut_.isOpen = true;
     for (const std::string& line : Strings::Split(text, "\n")) {
         ++line_;
         const std::string content = Strings::Trim(line);
@@ -46,8 +46,7 @@ Story::Story(std::string file, std::string_view text, Idols idols, Staging stagi
             AccompanyLine();
             EndChoice();
             TakeLine(content);
-        }
-        else if (!asked_.empty()) TakeOption(content);
+        } else if (choice_) TakeOption(content);
         else ReadAction(content);
     }
     AccompanyLine();
@@ -72,9 +71,8 @@ void Story::TakeLine(const std::string& text) {
     const auto [word, rest] = FirstWord(text);
     if (TakeOrder(word, rest)) return;
     if (IsAction(word)) {
-        speaker_.clear();
-        if (!isStage_) BeginCut("a");
-        isStage_ = true;
+        if (!cut_.isOpen) BeginCut("a");
+        cut_.isOpen = true;
         return ReadAction(text);
     }
     const size_t colon = text.find(": ");
@@ -168,45 +166,42 @@ void Story::ChangeCast(const Words& names) {
     for (const std::string& idol : idols)
         if (!std::ranges::count(staging_.Cast(), idol)) actors_[idol].joined = line_;
     Arrange(staging_.SetCast(idols));
-    castCut_ = cuts_ + 1;
+    scene_.castCut = cuts_ + 1;
 }
 
 void Story::Say(const std::string& speaker, const std::string& text) {
-    speaker_.clear();
-    std::string shown = "null", symbol;  // who is named as the speaker; the picture of one who is no idol
-    if (speaker == "P") {
-        shown = "p";
-    } else if (const auto idol = idols_.find(speaker); idol != idols_.end()) {
-        speaker_ = shown = idol->second;
-        const std::pair<std::string, std::string> plate("display_character_" + speaker_, speaker);
-        if (!std::ranges::count(lines, plate)) lines.push_back(plate);
-    } else if (const auto other = others_.find(speaker); other != others_.end()) {
-        shown = other->second.key;
-        symbol = other->second.symbol;
-    } else if (!speaker.empty()) {
-        Fail("\"" + speaker + "\" is not an idol; list other speakers in a line \"others\"");
-    }
-    if (std::exchange(isNear_, false)) Arrange(staging_.ShowAll());
-    Arrange(staging_.LookAt(speaker_));
+    const auto idol = idols_.find(speaker);
+    const std::string code = idol == idols_.end() ? "" : idol->second;
+    if (std::exchange(scene_.isNear, false)) Arrange(staging_.ShowAll());
+    Arrange(staging_.LookAt(code));
     BeginCut("n");
+    cut_.text = text;
+    cut_.speaker = code;
     Relax();
+    if (code.empty()) return SayAsOther(speaker);
+    const std::pair<std::string, std::string> plate("display_character_" + code, speaker);
+    if (!std::ranges::count(lines, plate)) lines.push_back(plate);
     const std::string key = AddText(text);
-    spoken_ = text;
-    if (speaker_.empty()) {
-        AddToCut({"actor_text", speaker_, {shown, key, "se_system", "telop_loop"}, 0, 60});
-        const size_t line = symbol.rfind('_');
-        if (!symbol.empty()) AddToCut({"actor_face_symbol", "", {"0", symbol.substr(0, line), symbol.substr(line + 1)}});
-        return;
-    }
     const std::string sheet = name_.starts_with("job_text_") ? name_.substr(0, name_.rfind('_')) : name_;  // an idol's job texts share a cue sheet
-    AddToCut({"actor_text", speaker_, {shown, key, sheet, key}, 0, 60});
-    voices.push_back({key, speaker_, Strings::Replace(text, "{P}", "producer")});
+    AddToCut({"actor_text", code, {code, key, sheet, key}, 0, 60});
+    voices.push_back({key, code, Strings::Replace(text, "{P}", "producer")});
+}
+
+// The present cut's text is narration, or said by the producer or another speaker who is no idol.
+void Story::SayAsOther(const std::string& speaker) {
+    Other other{"null", ""};
+    if (speaker == "P") other.key = "p";
+    else if (const auto known = others_.find(speaker); known != others_.end()) other = known->second;
+    else if (!speaker.empty()) Fail("\"" + speaker + "\" is not an idol; list other speakers in a line \"others\"");
+    AddToCut({"actor_text", "", {other.key, AddText(cut_.text), "se_system", "telop_loop"}, 0, 60});
+    const size_t line = other.symbol.rfind('_');
+    if (!other.symbol.empty()) AddToCut({"actor_face_symbol", "", {"0", other.symbol.substr(0, line), other.symbol.substr(line + 1)}});
 }
 
 std::string Story::AddText(const std::string& text, std::string key) {
     // Idols in the home say the lines of chats, and the home builds a line's key in this way.
-    if (key.empty() && name_.find("_chat") != name_.npos && !speaker_.empty())
-        key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, speaker_, &SpokenLine::idol)) + "_" + speaker_;
+    if (key.empty() && name_.find("_chat") != name_.npos && !cut_.speaker.empty())
+        key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, cut_.speaker, &SpokenLine::idol)) + "_" + cut_.speaker;
     if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
     lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
     if (HasOddBraces(lines.back().second)) Fail("braces can only hold {P}, the idol's word for the producer");
@@ -232,12 +227,13 @@ std::vector<std::string> Story::IdolsOf(const Words& names) const {
 // ---- choices: "Take the umbrella -> red 10 right" ----
 
 void Story::Ask(const Words& how) {
-    asked_ = how == Words{"type"} ? how[0] : "000";
-    if (asked_ != "000") return;
+    Choice& choice = choice_.emplace(Choice{});
+    choice.isOfType = how == Words{"type"};
+    if (choice.isOfType) return;
     for (const std::string& word : how) {
         const size_t place = word == "shuffled" ? 0 : word == "shares" ? 1 : word == "timed" ? 2 : 3;
         if (place == 3) Fail("a choice can only be \"shuffled\", \"shares\" or \"timed\"");
-        asked_[place] = '1';
+        choice.flags[place] = '1';
     }
 }
 
@@ -250,35 +246,33 @@ void Story::TakeOption(const std::string& text) {
         if (Numbers::ParseInt(words[i])) option.points = words[i];
         else option.effect = words[i];
     }
-    options_.push_back(option);
+    choice_->options.push_back(option);
 }
 
 void Story::EndChoice() {
-    if (asked_.empty()) return;
-    const std::vector<Option> options = std::exchange(options_, {});
-    const size_t count = options.size();
-    const bool isOfType = asked_ == "type";
-    if (count < 1 || count > 3 || (isOfType && count != 3))
-        Fail(isOfType ? "\"choose type\" needs three answers, one for each type" : "a choice needs one to three answers");
+    if (!choice_) return;
+    const Choice choice = *std::exchange(choice_, std::nullopt);
+    const size_t count = choice.options.size();
+    if (choice.isOfType && count != 3) Fail("\"choose type\" needs three answers, one for each type");
+    if (count < 1 || count > 3) Fail("a choice needs one to three answers");
     ++choices_;
-    Words arguments, labels, effects;
+    Words texts, labels, effects;
     auto& jumps = flow_.jumps[scenario.datas.Scenario.size()];
-    for (const Option& option : options) {
+    for (const Option& option : choice.options) {
         jumps.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line});
-        effects.push_back(EffectOf(option, count));
         // By this key, the server counts answers in jobs.
-        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(arguments.size() + 1);
-        arguments.push_back(count == 2 ? option.text : AddText(option.text, key));  // a row with two answers holds their texts instead of keys
+        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);
+        texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // a row with two answers holds their texts instead of keys
         labels.push_back(option.label);
+        effects.push_back(EffectOf(option, count));
     }
+    Words arguments = texts;
     arguments.insert(arguments.end(), labels.begin(), labels.end());
-    if (!isOfType) {
-        arguments.push_back(asked_);
-        arguments.insert(arguments.end(), effects.begin(), effects.end());
-        arguments.emplace_back("0");
-    }
-    Add(isOfType ? "tselect3" : "select" + std::to_string(count), arguments);
-    asked_.clear();
+    if (choice.isOfType) return Add("tselect3", arguments);
+    arguments.push_back(choice.flags);
+    arguments.insert(arguments.end(), effects.begin(), effects.end());
+    arguments.emplace_back("0");
+    Add("select" + std::to_string(count), arguments);
 }
 
 // What the row of a choice holds for an answer: the number of its effect and, if there are several answers, its points.

@@ -48,19 +48,42 @@ private:
         std::string text, label, effect, points;
         int line;
     };
+    struct Choice {
+        bool isOfType = false;        // "choose type"
+        std::string flags = "000";    // shuffled, shares, timed
+        std::vector<Option> options;
+    };
     // An idol at this point of the story.
     struct Actor {
         int joined = 0;              // the line of the `cast` that has added her, until she comes in
         bool isOut = false;          // she has walked out, and not in again, since the latest scene, cast or label
-        int busy = 0;                // the frame of the present cut until which she moves
-        bool isTold = false;         // the text lets her move in the present cut
-        std::string face;            // the name of the face that the text gives her in the present line, until Accompany
         std::optional<int> posed;    // if Relax will return her to the idle pose: the cut from which it counts
         std::string pose;            // the code of her latest pose
         bool isFree = false;         // she has it by Accompany, not by the text
         bool mayPose = false;        // she may be in a pose at the next label, depending on how the story gets there
         std::string holds, wears;    // the things in her hands and on her face
         std::vector<std::pair<std::string, std::string>> costumes;  // kind and number
+    };
+
+    // What happens with one line, or between two lines. Each cut begins with an empty one.
+    struct Cut {
+        std::string name;           // "open", or its number
+        std::string text, speaker;  // speaker: the code of the idol who says the text; both may be empty
+        int from = 0;               // the frame at which actions begin by default
+        bool isOpen = false;        // an action that isn't indented joins this cut instead of beginning a new one
+        struct Part {
+            int busy = 0;           // the frame until which she moves
+            bool isTold = false;    // the text lets her move
+            std::string face;       // the name of the face that the text gives her
+        };
+        std::map<std::string, Part> parts;  // by idol
+    };
+    struct Scene {
+        int cut = 0, castCut = 0;   // the cuts in which the place, and the latest cast, appear
+        int nearCut = 0;            // the latest cut that ShowTenderLine has shown from near, or the first one
+        bool isNear = false;        // the camera is still there
+        bool isPanned = false;      // `pan` has put the pictures of two places side by side
+        Words particles;            // names of the visible ones
     };
 
     [[noreturn]] void Fail(const std::string& what, int line = 0) const;  // 0: the present line
@@ -76,6 +99,7 @@ private:
     void Jump(const std::string& command, const Words& labels);
     void ChangeCast(const Words& names);
     void Say(const std::string& speaker, const std::string& text);
+    void SayAsOther(const std::string& speaker);
     std::string AddText(const std::string& text, std::string key = {});  // returns its key
     std::string IdolOf(const std::string& name) const;
     std::vector<std::string> IdolsOf(const Words& names) const;
@@ -91,6 +115,7 @@ private:
     void Arrange(const StageRows& rows);  // adds the rows to the next cut's beginning
     void AddToCut(const StageRow& row, int from = 0);
     void AddToCut(const StageRows& rows, int from = 0);
+    void ResetAfterCut(const StageRow& ending);
     void LoadCast();
     void BringSheet(const std::string& sheet, std::string_view begin);
     void Shoot(const Words& names);
@@ -110,12 +135,12 @@ private:
     static bool IsAction(std::string_view word);
     void ReadAction(const std::string& text);
     void Do(Action& action);
+    Cut::Part& PartOf(const std::string& who) { return cut_.parts[who]; }
     Span TakeSpan(Words& words) const;
     void CheckUnseen(const Span& span) const;
     void MoveCamera(Action& action);
     void Pan(Action& action);
     void ClearParticles(Action& action);
-    void Relax();
     void Wait(Action& action, int frames);
     void Walk(Action& action);
     void Climb(Action& action);
@@ -123,46 +148,42 @@ private:
     void Disappear(Action& action);
     void SitDown(Action& action);
     void StandUp(Action& action);
+    void Hold(Action& action);
+    void PutOn(const Action& action);
+    void ChangeDress(Action& action);
+
+    // Poses.cpp
+    static constexpr int OutOfPose = 60;      // frames in which an idol returns to the idle pose
+    enum class Ending { None, Slow, AtOnce };  // how she returns to it
     void ReadPose(const std::string& who, Words& words) const;
     void TakePose(Action& action);
+    Ending TakeBackEnding(const std::string& who, int frame);
     void LeavePoseTo(const std::string& who, const std::string& pose);
-    void ResetAfterCut(const StageRow& ending);
+    bool IsPoseOfAnother(const std::string& who, std::string_view pose) const;
+    void Relax();
     void TakeFace(Action& action);
     void AccompanyLine();
     void Accompany(const std::string& who, const Gestures& gestures);
     void ShowTenderLine();
-    bool IsPoseOfAnother(const std::string& who, std::string_view pose) const;
-    void Hold(Action& action);
-    void PutOn(const Action& action);
-    void ChangeDress(Action& action);
 
     const std::string file_, name_;
     const Idols idols_;
     Staging staging_;
     std::map<std::string, Actor> actors_;                  // by code
     std::map<std::string, Other, std::less<>> others_;     // by name
-    int line_ = 0;                // of the text
-    std::string spoken_;          // the latest text passed to Say
-    std::string speaker_;         // the code of the idol who speaks in the present cut; empty if none does
-    std::vector<Option> options_;
-    std::string asked_;           // the present choice: "type", or flags for shuffled, shares and timed, as "010"; empty if there is none
+    int line_ = 0;                  // of the text
+    Cut cut_;
+    Scene scene_;
+    int cuts_ = 0;
+    std::optional<Choice> choice_;  // whose answers are being read
     int choices_ = 0;
     Flow flow_;
 
-    std::string cut_;             // the present cut
-    int cuts_ = 0;
-    int stageFrom_ = 0;           // the frame at which actions of the present cut begin by default
-    int sceneCut_ = 0, castCut_ = 0;  // the cuts in which the latest place, and the latest cast, appear
-    int nearCut_ = 0;             // the latest cut that ShowTenderLine has shown from near
-    bool isNear_ = false;         // the camera is still there
-    bool isStage_ = false;        // an action that isn't indented joins the present cut; if false, it begins a new one
-    bool hasSet_ = false;         // the 3D entrance is one of the story's places
-    bool isPanned_ = false;       // `pan` has put the pictures of two places side by side
-    StageRows waiting_;           // rows for the next cut
-    StageRows nextResets_;        // rows that reset mouths and eyes when the next cut begins
-    StageRows allResets_;         // all such rows so far, one of each kind for each idol
-    std::set<std::string> items_;  // all items that the story uses
-    Words particles_;             // names of the visible particles
+    bool hasSet_ = false;           // the 3D entrance is one of the story's places
+    StageRows waiting_;             // rows for the next cut
+    StageRows nextResets_;          // rows that reset mouths and eyes when the next cut begins
+    StageRows allResets_;           // all such rows so far, one of each kind for each idol
+    std::set<std::string> items_;   // all items that the story uses
 };
 
 }  // namespace tools::stories

@@ -1,0 +1,243 @@
+// Poses and faces of idols, and the gestures that go with a face.
+#include <algorithm>
+#include <cctype>
+
+#include "engine/core/Numbers.h"
+#include "tools/stories/Story.h"
+
+namespace tools::stories {
+namespace {
+
+// Names of poses: `pose think`.
+constexpr std::pair<std::string_view, std::string_view> Poses[] = {
+    {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
+    {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
+    {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
+// Actions that can end in a pose: `pose cheer glad`.
+constexpr std::string_view PosesAfterActions[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
+// Idols with both a gesture and a pose of their own, with only a gesture, and with neither. All others have only a pose.
+constexpr std::string_view WithBoth[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
+constexpr std::string_view WithGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, WithNeither[] = {"901kei", "902saw", "908rit"};
+
+// The code of a pose with this name or code; empty if there is none.
+constexpr std::string_view PoseNamed(std::string_view word) {
+    const auto* pose = std::ranges::find_if(Poses, [&](const auto& one) { return one.first == word || one.second == word; });
+    return pose == std::end(Poses) ? std::string_view() : pose->second;
+}
+
+// What texts call a face, and what goes with it. Its number is that of the figures' expression.
+enum : unsigned {
+    OpenMouth = 1,   // unless she speaks
+    ClosedEyes = 2,
+    Striking = 4,    // who only listens makes a gesture, too
+    Tender = 8,      // she may be seen from near
+};
+struct Face {
+    int number;
+    std::string_view name;
+    Story::Gestures gestures{};  // of a speaker without another pose: the first that is neither her latest one nor a neighbour's
+    unsigned marks = 0;
+
+    bool Is(unsigned mark) const { return marks & mark; }
+};
+constexpr Face Faces[] = {
+    {1, "normal", {"relax", "think", "serious"}},
+    {2, "bright", {"enjoy", "glad", "relax"}, OpenMouth},
+    {3, "curious", {"think", "relax", "hurry"}},
+    {4, "relieved", {"relax", "glad", "shy"}, Tender},
+    {5, "shy", {"shy", "relax", "think"}, Striking | Tender},
+    {6, "smile", {"relax", "glad", "enjoy"}, Tender},
+    {7, "moved", {"glad", "shy", "relax"}, Striking | Tender},
+    {8, "troubled", {"think", "sad", "hurry"}},
+    {9, "serious", {"serious", "think", "relax"}},
+    {10, "bold", {"relax", "serious", "enjoy"}},
+    {11, "scheming", {"think", "relax", "enjoy"}},
+    {12, "thinking", {"think", "relax", "serious"}, Striking},
+    {13, "blank"},
+    {14, "surprised", {"surprised", "hurry", "think"}, OpenMouth | Striking},
+    {15, "shocked", {"surprised", "hurry", "sad"}, OpenMouth | Striking},
+    {16, "dismayed", {"hurry", "think", "sad"}, Striking},
+    {17, "displeased", {"serious", "think", "sulk"}},
+    {18, "angry"},
+    {19, "anxious", {"hurry", "think", "sad"}, Striking},
+    {20, "sad", {"sad", "think", "shy"}, Striking | Tender},
+    {21, "crying", {"sad", "glad", "shy"}, ClosedEyes | Striking | Tender},
+    {22, "hurt"},
+    {23, "sulking", {"sulk", "sad", "think"}},
+    {24, "disgusted"},
+    {25, "bored", {"relax", "think", "serious"}},
+    {26, "disappointed", {"sad", "think", "relax"}},
+    {27, "wink", {"relax", "enjoy", "glad"}},
+    {28, "wink_left"},
+    {2, "laugh", {"enjoy", "glad", "relax"}, OpenMouth | ClosedEyes | Striking},
+};
+static_assert(std::ranges::all_of(Faces, [](const Face& face) {
+    return std::ranges::all_of(face.gestures, [](std::string_view pose) { return pose.empty() || !PoseNamed(pose).empty(); });
+}), "a gesture is no pose");
+
+// A face by its name or its number; null if there is none.
+const Face* FaceOf(std::string_view word) {
+    const auto number = Numbers::ParseInt(word);
+    const auto* face = std::ranges::find_if(Faces, [&](const Face& one) { return number ? one.number == *number : one.name == word; });
+    return face == std::end(Faces) ? nullptr : face;
+}
+
+// Beginnings of lines at which a speaker nods or shakes her head
+constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"};
+constexpr std::string_view Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not"};
+bool BeginsWith(std::string_view text, std::string_view words) {
+    return text.starts_with(words) && (text.size() == words.size() || !std::isalpha((unsigned char)text[words.size()]));
+}
+
+// How many frames it takes to get into a pose, and to do what has no pose at its end.
+constexpr int IntoPose = 54, PoseAction = 170;
+constexpr int Reacting = 14;  // how many frames later than the speaker the others move
+
+}  // namespace
+
+// ---- poses ----
+
+// Replaces the name of a pose or an action, such as "think", by its number. An action can end in a pose: "cheer glad".
+void Story::ReadPose(const std::string& who, Words& words) const {
+    std::string pose(PoseNamed(words[0]));
+    if (words[0].starts_with("hold_")) pose = words[0];
+    if (pose.empty()) Fail("there is no pose \"" + words[0] + "\"");
+    if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
+        pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
+        if (pose != "p18_s" && !std::ranges::count(PosesAfterActions, pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
+        words.erase(words.begin() + 1);
+    }
+    if (pose.starts_with("p18")) {
+        if (std::ranges::count(WithNeither, who)) Fail("she has no pose of her own");
+        if (std::ranges::count(WithGesture, who)) pose = "p18_a";
+        else if (pose != "p18_p" && !std::ranges::count(WithBoth, who)) Fail("she has no gesture of her own, only a pose: \"pose own\"");
+    }
+    words[0] = pose;
+}
+
+void Story::TakePose(Action& action) {
+    const std::string& who = action.who;
+    Actor& actor = actors_[who];
+    if (!actor.holds.empty()) Fail("her hands are full: add \"hold " + actor.holds + " off\" before this");
+    ReadPose(who, action.words);
+    const std::string& pose = action.words[0];
+    const bool isAction = pose.starts_with('a') || pose == "p18_a" || pose == "p18_s";
+    const Ending ending = TakeBackEnding(who, action.span.from);
+    if (ending != Ending::None) PartOf(who).busy = 0;
+    if (ending == Ending::AtOnce && !isAction && action.words.size() == 1) action.words.emplace_back("1");  // she has the pose when the scene begins
+    const bool wasHeld = ending != Ending::None || actor.posed;
+    Wait(action, (wasHeld ? OutOfPose : 0) + (isAction ? PoseAction : IntoPose));
+    actor.posed = cuts_;
+    actor.pose = pose;
+    actor.isFree = false;
+    actor.mayPose = true;
+    LeavePoseTo(who, pose);
+}
+
+// If an idol returns to the idle pose at this frame, removes that row: the next pose ends the old one, too.
+Story::Ending Story::TakeBackEnding(const std::string& who, int frame) {
+    auto& rows = scenario.datas.CutRecord;
+    const auto endsPose = [&, from = std::to_string(frame)](const Ovra::Sequences& row) {
+        return row.arg1 == cut_.name && row.command == "actor_pose" && row.arg4 == who && row.arg5 == "p01" && row.arg2 == from;
+    };
+    const auto ending = std::ranges::find_if(rows, endsPose);
+    if (ending == rows.end()) return Ending::None;
+    const bool isAtOnce = ending->arg6 == "1";
+    std::erase_if(rows, endsPose);
+    return isAtOnce ? Ending::AtOnce : Ending::Slow;
+}
+
+// A neighbour who is in the same pose by Accompany returns to the idle pose, so that two don't look alike.
+void Story::LeavePoseTo(const std::string& who, const std::string& pose) {
+    for (const std::string& idol : staging_.Cast()) {
+        Actor& other = actors_[idol];
+        if (idol == who || !other.isFree || !other.posed || other.pose != pose) continue;
+        AddToCut({"actor_pose", idol, {"p01", "0"}});
+        PartOf(idol).busy = OutOfPose;
+        other.posed.reset();
+    }
+}
+
+// Returns idols to the idle pose two cuts after they left it.
+void Story::Relax() {
+    for (auto& [idol, actor] : actors_) {
+        if (!actor.posed || cuts_ - *actor.posed < 2) continue;
+        AddToCut({"actor_pose", idol, {"p01", "0"}});
+        PartOf(idol).busy = OutOfPose;
+        actor.posed.reset();
+    }
+}
+
+// ---- faces ----
+
+// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins.
+void Story::TakeFace(Action& action) {
+    const std::string& who = action.who;
+    std::string& word = action.words[0];
+    const Face* face = FaceOf(word);
+    if (!face) Fail("there is no face \"" + word + "\"");
+    PartOf(who).face = face->name;
+    if (who != cut_.speaker && face->Is(OpenMouth)) {
+        AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
+        ResetAfterCut({"actor_lip", who, {"Close"}});
+    }
+    if (face->Is(ClosedEyes)) {
+        AddToCut({"actor_eye_blink", who, {"close"}}, action.span.from);
+        ResetAfterCut({"actor_eye_blink", who, {"blink"}});
+    }
+    word = std::to_string(face->number);
+}
+
+// Whoever gets a face in a line, but no movement, makes a gesture that goes with it: the speaker always, others only if they are struck.
+void Story::AccompanyLine() {
+    if (cut_.text.empty()) return;
+    std::vector<std::string> idols = staging_.Cast();
+    std::ranges::stable_partition(idols, [&](const std::string& idol) { return idol == cut_.speaker; });
+    for (const std::string& idol : idols) {
+        const std::string name = std::exchange(PartOf(idol).face, {});
+        if (name.empty()) continue;
+        const Face& face = *FaceOf(name);
+        if (idol == cut_.speaker || face.Is(Striking)) Accompany(idol, face.gestures);
+        if (idol == cut_.speaker && face.Is(Tender)) ShowTenderLine();
+    }
+}
+
+// Now and then, an idol who is alone with the player is seen from near, while she says something that moves her.
+void Story::ShowTenderLine() {
+    constexpr int rarely = 5;  // cuts
+    constexpr size_t longEnough = 50;  // bytes
+    if (cut_.text.size() < longEnough || staging_.Cast().size() > 1 || !staging_.ShowsAll() || cuts_ < scene_.nearCut + rarely) return;
+    AddToCut(staging_.Show({cut_.speaker}));
+    scene_.nearCut = cuts_;
+    scene_.isNear = true;
+}
+
+// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's.
+void Story::Accompany(const std::string& who, const Gestures& gestures) {
+    const Actor& actor = actors_[who];
+    if (PartOf(who).isTold || actor.posed || actor.isOut || !actor.holds.empty() || staging_.IsAway(who)) return;
+    const bool speaks = who == cut_.speaker;
+    const int from = cut_.from + (speaks ? 0 : Reacting);
+    Action action{"pose", who, {}, {from, from + 1, false}};
+    const auto begins = [&](std::string_view word) { return speaks && BeginsWith(cut_.text, word); };
+    if (std::ranges::any_of(Agreeing, begins)) action.word = "nod";
+    if (std::ranges::any_of(Refusing, begins)) action.word = "refuse";
+    if (action.word != "pose") return Do(action);
+    constexpr size_t tooShort = 16;  // bytes: she would raise her hands, and the line is over
+    if (cut_.text.size() < tooShort) return;
+    const auto isFree = [&](std::string_view name) { return !name.empty() && PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); };
+    const auto* pose = std::ranges::find_if(gestures, isFree);
+    if (pose == gestures.end()) return;
+    action.words = {std::string(*pose)};
+    Do(action);
+    actors_[who].isFree = true;
+}
+
+bool Story::IsPoseOfAnother(const std::string& who, std::string_view pose) const {
+    return std::ranges::any_of(staging_.Cast(), [&](const std::string& idol) {
+        const auto actor = actors_.find(idol);
+        return idol != who && actor != actors_.end() && actor->second.posed && actor->second.pose == pose;
+    });
+}
+
+}  // namespace tools::stories
