@@ -81,39 +81,55 @@ public:
     std::string Written() const { return Json::Write(data_) + "\n"; }
 
 private:
+    struct NewScript {  // of one act, while its lines are read
+        const Act& text;
+        DataAct act;
+        std::vector<DataTrack> tracks;
+        std::vector<std::string> loops;  // names of tracks
+        size_t loop = Loop;              // the latest one: lines with a time belong to it, all others to the start
+    };
+
     void AddAct(const std::string& name, const Act& text) {
-        DataAct act = NewAct(name);
-        AddCommand(act, "pose", Capital(text.Pose()));
-        std::vector<DataTrack> tracks = TracksOf(text, name);
-        std::vector<std::string> loops{name + "_lop"};
-        size_t loop = Loop;  // the latest one: lines with a time belong to it, all others to the start
-        for (const TextLine& line : text.lines) {
-            const std::string& what = line.words[0];
-            if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, "type", line.words[1]);
-            else if (what == "who") AddTarget(act, line);
-            else if (what == "also") AddCommand(act, "ok", AddTable(Tables().enable_charas, name, line));
-            else if (what == "never") AddCommand(act, "ng", AddTable(Tables().disable_charas, name, line));
-            else if (what == "touch") AddTouch(act, text, line);
-            else if (what == "walk") {
-                DataTrack& track = tracks.emplace_back(Track(name + "_in", ""));
-                AddCommand(track, "0", {TrackCommandType::WalkMotion, line.Word(1, "how she walks")});
-                // The item that she brings, and takes away again.
-                if (line.words.size() > 2) AddCommand(track, "0", {TrackCommandType::SetItem, line.words[2], line.words[2]});
-                AddCommand(act, "rin", name + "_in");
-            } else if (what == "come") {
-                tracks.push_back(Track(name + "_come", ClipName(text, line.Word(1, "its clip"), "act")));
-                AddCommand(act, "ci", name + "_come");
-            } else if (what == "loop") {
-                if (loops.size() == MostLoops) line.Fail("an act can have at most " + std::to_string(MostLoops) + " loops");
-                if (Holds(text) && line.Word(1, "its clip") != text.Clip()) line.Fail("she holds something, so each loop must use the same clip");
-                loops.push_back(name + "_lop" + std::to_string(loops.size() + 1));
-                loop = tracks.size();
-                tracks.push_back(Track(loops.back(), ClipName(text, line.Word(1, "its clip"), "lop")));
-            } else AddTrackCommands(line, tracks, loop);
-        }
-        AddPhases(act, name, loops);
-        data_.acts.acts.push_back(std::move(act));
-        std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
+        NewScript script{text, NewAct(name), TracksOf(text, name), {name + "_lop"}};
+        AddCommand(script.act, "pose", Capital(text.Pose()));
+        for (const TextLine& line : text.lines) AddLine(script, name, line);
+        AddPhases(script.act, name, script.loops);
+        data_.acts.acts.push_back(std::move(script.act));
+        std::ranges::move(script.tracks, std::back_inserter(data_.tracks.tracks));
+    }
+
+    void AddLine(NewScript& script, const std::string& name, const TextLine& line) {
+        const std::string& what = line.words[0];
+        DataAct& act = script.act;
+        if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, "type", line.words[1]);
+        else if (what == "who") AddTarget(act, line);
+        else if (what == "also") AddCommand(act, "ok", AddTable(Tables().enable_charas, name, line));
+        else if (what == "never") AddCommand(act, "ng", AddTable(Tables().disable_charas, name, line));
+        else if (what == "touch") AddTouch(act, script.text, line);
+        else if (what == "walk") AddWalk(script, name, line);
+        else if (what == "loop") AddLoop(script, name, line);
+        else if (what == "come") {
+            script.tracks.push_back(Track(name + "_come", ClipName(script.text, line.Word(1, "its clip"), "act")));
+            AddCommand(act, "ci", name + "_come");
+        } else AddTrackCommands(line, script.tracks, script.loop);
+    }
+
+    // walk MOTION [ITEM]: how she comes and goes, and what she brings and takes away again.
+    static void AddWalk(NewScript& script, const std::string& name, const TextLine& line) {
+        DataTrack& track = script.tracks.emplace_back(Track(name + "_in", ""));
+        AddCommand(track, "0", {TrackCommandType::WalkMotion, line.Word(1, "how she walks")});
+        if (line.words.size() > 2) AddCommand(track, "0", {TrackCommandType::SetItem, line.words[2], line.words[2]});
+        AddCommand(script.act, "rin", name + "_in");
+    }
+
+    // loop CLIP: another motion that she may go on with.
+    static void AddLoop(NewScript& script, const std::string& name, const TextLine& line) {
+        const std::string& clip = line.Word(1, "its clip");
+        if (script.loops.size() == MostLoops) line.Fail("an act can have at most " + std::to_string(MostLoops) + " loops");
+        if (Holds(script.text) && clip != script.text.Clip()) line.Fail("she holds something, so each loop must use the same clip");
+        script.loops.push_back(name + "_lop" + std::to_string(script.loops.size() + 1));
+        script.loop = script.tracks.size();
+        script.tracks.push_back(Track(script.loops.back(), ClipName(script.text, clip, "lop")));
     }
 
     void AddTarget(DataAct& act, const TextLine& line) const {
