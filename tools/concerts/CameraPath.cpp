@@ -105,29 +105,24 @@ bool CameraPath::IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const {
 Places CameraPath::PlacesAt(float share) const {
     Places places = Standing(share);
     if (dancer_ < 0 || shot_.follow) return places;
-    Vector3 camera = At(0.5f).at;
-    camera.y = 0;
-    const Vector3 behind = camera + Maths::Normalize(camera - Middle(0.5f)) * WaitingDistance;
-    const bool isFromBelow = std::max(shot_.from.rise, shot_.to.rise) < FarBelow;
-    if (isFromBelow && dancer_ > 0) {  // the first dancer may stand out among the others
-        for (size_t dancer = 0; dancer < places.size(); ++dancer)
-            if (int(dancer) != dancer_) places[dancer] = behind;
-        return places;
-    }
-    std::array<int, Dancers> disturbs{};  // samples in which only a part of her is seen, or in which she is the larger one
+    const bool isFromBelow = std::max(shot_.from.rise, shot_.to.rise) < FarBelow, isAlone = isFromBelow && dancer_ > 0;
+    const Vector3 camera = At(0.5f).at * Vector3(1, 0, 1), behind = camera + Maths::Normalize(camera - Middle(0.5f)) * WaitingDistance;
+    for (int dancer = 0; dancer < Dancers; ++dancer)
+        if (dancer != dancer_ && (isAlone || Disturbs(dancer))) places[size_t(dancer)] = behind;
+    return places;
+}
+
+// Whether, for more than half of the time, only a part of this dancer is seen beside the one shown, or she is the larger one.
+bool CameraPath::Disturbs(int dancer) const {
+    int disturbs = 0;  // samples
     for (int i = 0; i <= Samples; ++i) {
         const float time = float(i) / Samples;
-        const CameraPlace place = At(time);
-        const Places standing = Standing(time);
-        const Vector3 shown = Middle(time);
-        const float near = Maths::Distance(shown, place.at) * LargerFrom;
-        for (size_t dancer = 0; dancer < standing.size(); ++dancer)
-            disturbs[dancer] += IsCutByEdge(standing[dancer], place) || LooksOut(standing[dancer], shown, place.at) ||
-                                Maths::Distance(standing[dancer], place.at) < near;
+        const CameraPlace camera = At(time);
+        const Vector3 at = Standing(time)[size_t(dancer)], shown = Middle(time);
+        const bool isLarger = Maths::Distance(at, camera.at) < Maths::Distance(shown, camera.at) * LargerFrom;
+        disturbs += isLarger || IsCutByEdge(at, camera) || LooksOut(at, shown, camera.at);
     }
-    for (int dancer = 0; dancer < Dancers; ++dancer)
-        if (dancer != dancer_ && disturbs[size_t(dancer)] > Samples / 2) places[size_t(dancer)] = behind;
-    return places;
+    return disturbs > Samples / 2;
 }
 
 bool CameraPath::SuitsScreen() const {

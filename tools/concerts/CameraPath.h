@@ -36,6 +36,7 @@ private:
     Places Standing(float share) const;  // as in the formations
     Vector3 Middle(float share) const;  // what the camera moves around
     bool ShowsAll() const { return dancer_ < 0 && !shot_.follow; }
+    bool Disturbs(int dancer) const;
     bool IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const;
     struct Counts {  // for each dancer, in how many samples the edge cuts her, somebody hides her, and she looks out from behind the one shown
         std::array<int, Dancers> cut{}, hidden{}, looksOut{};

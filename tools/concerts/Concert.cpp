@@ -62,41 +62,40 @@ void Concert::AddSections(Text text) {
 
 void Concert::AddSection(const Section& section, Moment begin, double end) {
     std::vector<Cut>& cuts = begin.isOfAppeal ? appealCuts_ : cuts_;
-    const Formation* from = cuts.empty() ? nullptr : cuts.back().to;
-    const Formation* to = from;
-    std::vector<LightAt> lights;
-    Moment next = begin;
-    const auto read = [&](const Line& written) {
-        const bool hasBar = written.words[0].starts_with('@');
-        const Line line = written.From(hasBar);
-        Moment at = next;  // a line without a bar takes effect with the next shot
-        if (hasBar) at.bar = begin.bar + ParseNumber(line, written.words[0].substr(1));
-        if (hasBar && (at.bar < begin.bar || at.bar >= end)) line.Fail("the section has " + Numbers::ToText(end - begin.bar) + " bars");
-        const std::string& what = line.Word(0, "what happens");
-        if (what == "stand" || what == "go") {
-            to = &craft_.FindFormation(line.Word(1, "the formation"));
-            if (what == "stand") from = to;
-        } else if (what == "cam") {
-            if (!from) line.Fail("a line \"stand\" must come before this");
-            cuts.push_back(ReadCut(line, next, *from, *to));
-            AddCut(cuts.back());
-            next = cuts.back().End();
-            from = to;
-        } else if (what == "light") {
-            lights.push_back({at, &craft_.FindLight(line.Word(1, "the light")), pictures_});
-        } else if (what == "ripple") {
-            Add(at, {{"type", "LAG_CHANGE"}, {"param", int(IsYes(line, 1, "on", "off"))}});
-        } else if (what == "pieces") {
-            Add(at, StageControl("ACT_OBJ").Add("switch", 1).Add("triger", IsYes(line, 1, "wild", "calm") ? "fever" : "normal"));
-        } else if (!ReadFace(line, at) && !ReadSingers(line, at) && !ReadPicture(line, at.bar) && !ReadEffect(line, at) && !ReadAudience(line, at, end)) {
-            line.Fail("\"" + what + "\" is unknown here");
-        }
-    };
-    for (const Line& line : section.lines) line.Run([&] { read(line); });
-    if (!cuts.empty() && to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
-    if (std::abs(next.bar - end) > 0.001)
-        section.head.Fail("its shots last " + Short(next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));
-    AddLights(lights, end);
+    SectionState state{.begin = begin.bar, .end = end, .next = begin, .cuts = cuts};
+    if (!cuts.empty()) state.from = state.to = cuts.back().to;
+    for (const Line& line : section.lines) line.Run([&] { ReadLine(state, line); });
+    if (!cuts.empty() && state.to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
+    if (std::abs(state.next.bar - end) > 0.001)
+        section.head.Fail("its shots last " + Short(state.next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));
+    AddLights(state.lights, end);
+}
+
+void Concert::ReadLine(SectionState& section, const Line& written) {
+    const bool hasBar = written.words[0].starts_with('@');
+    const Line line = written.From(hasBar);
+    Moment at = section.next;  // a line without a bar takes effect with the next shot
+    if (hasBar) at.bar = section.begin + ParseNumber(line, written.words[0].substr(1));
+    if (hasBar && (at.bar < section.begin || at.bar >= section.end)) line.Fail("the section has " + Numbers::ToText(section.end - section.begin) + " bars");
+    const std::string& what = line.Word(0, "what happens");
+    if (what == "stand" || what == "go") {
+        section.to = &craft_.FindFormation(line.Word(1, "the formation"));
+        if (what == "stand") section.from = section.to;
+    } else if (what == "cam") {
+        if (!section.from) line.Fail("a line \"stand\" must come before this");
+        section.cuts.push_back(ReadCut(line, section.next, *section.from, *section.to));
+        AddCut(section.cuts.back());
+        section.next = section.cuts.back().End();
+        section.from = section.to;
+    } else if (what == "light") {
+        section.lights.push_back({at, &craft_.FindLight(line.Word(1, "the light")), pictures_});
+    } else if (what == "ripple") {
+        Add(at, {{"type", "LAG_CHANGE"}, {"param", int(IsYes(line, 1, "on", "off"))}});
+    } else if (what == "pieces") {
+        Add(at, StageControl("ACT_OBJ").Add("switch", 1).Add("triger", IsYes(line, 1, "wild", "calm") ? "fever" : "normal"));
+    } else if (!ReadFace(line, at) && !ReadSingers(line, at) && !ReadPicture(line, at.bar) && !ReadEffect(line, at) && !ReadAudience(line, at, section.end)) {
+        line.Fail("\"" + what + "\" is unknown here");
+    }
 }
 
 void Concert::AddLights(const std::vector<LightAt>& lights, double sectionEnd) {

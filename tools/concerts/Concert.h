@@ -76,6 +76,13 @@ private:
         const Light* light;
         Pictures pictures;
     };
+    struct SectionState {  // while the lines of a section are read
+        double begin, end;  // bars
+        Moment next;        // when the next shot begins
+        std::vector<Cut>& cuts;
+        const Formation *from = nullptr, *to = nullptr;  // the dancers' places when it begins and ends
+        std::vector<LightAt> lights{};
+    };
     struct LampNow {
         const Lamp& lamp;
         const LightAt& light;
@@ -86,6 +93,7 @@ private:
     Text Read(const std::string& path);
     void AddSections(Text text);
     void AddSection(const Section& section, Moment begin, double end);
+    void ReadLine(SectionState& section, const Line& written);
     void AddLights(const std::vector<LightAt>& lights, double sectionEnd);
     Cut ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const;
     void AddCut(const Cut& cut);
