@@ -1,6 +1,6 @@
 #include "frame/data/TextManager.h"
-#include "frame/popups/KeyPopup.h"
 #include "frame/popups/AnswerTo.h"
+#include "frame/popups/KeyPopup.h"
 #include "net/ConnectionWrap.h"
 #include "wire/Account.h"
 

@@ -1,8 +1,8 @@
 #include "engine/data/AssetKinds.h"
 
-#include "engine/data/Files.h"
-
 #include <map>
+
+#include "engine/data/Files.h"
 
 DESCRIBE(TextAsset)
 

@@ -1,9 +1,9 @@
 #include "live/core/TextTervel.h"
 
-#include "engine/data/Files.h"
-
 #include <algorithm>
 #include <charconv>
+
+#include "engine/data/Files.h"
 
 namespace Ovra::Live::UtilTervel {
 

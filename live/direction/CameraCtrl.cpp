@@ -146,7 +146,7 @@ void CameraCtrl::CameraUpdate() {
                 if (tateTurn_ != before) CamHistClear();
                 FollowAutoMode();
             }
-            const Vector3 place = ShotOf(ModeIn(cameraInfo.upMode, tateTurn_), idol->Atama->place.Position(), angle).place;
+            const Vector3 place = PlaceIn(ModeIn(cameraInfo.upMode, tateTurn_), idol->Atama->place.Position(), angle);
             cameraInfo.position = CameraSmooth ? posHist_.Smooth(place) : place;
             cameraInfo.fieldOfView = 20;
         }
@@ -178,22 +178,31 @@ void CameraCtrl::FollowAutoMode() {
     if (std::exchange(vmode_, parity) != parity) SetCameraEffectByEvent(tateDistances_[size_t(parity)], nullptr, false);
 }
 
-CameraCtrl::Shot CameraCtrl::ShotOf(CameraUpMode mode, Vector3 head, float angle) const {
+Vector3 CameraCtrl::PlaceIn(CameraUpMode mode, Vector3 head, float angle) const {
     switch (mode) {
-        case CENTER: return {head + Vector3(0, 0, 1.6f)};
-        case LEFT: return {head + Vector3(-0.78f, 0.11f, 1.36f)};
-        case RIGHT: return {head + Vector3(0.78f, 0.11f, 1.36f)};
-        case OVER: return {head + Vector3(0, 0.25f, 1.6f)};
-        case WIDE: return {head + Vector3(0, 0.25f, 6)};
-        case WIDE2: return {head + Vector3(0, 0.75f, 15)};
-        case WIDE3: return {head + Vector3(0, 3.25f, 40)};
-        case SIDE_LEFT: return {head + Vector3(-0.78f, 0.11f, 0)};
-        case SIDE_RIGHT: return {head + Vector3(0.78f, 0.11f, 0)};
-        case BACK: return {head + Vector3(0, 0, -3)};
-        // In portrait, the camera aims below her face, so that notes don't cross it.
-        case T_UP: return {head + pos, {0, -0.31f, 0}};
-        case T_LOOP: return {head + Vector3(X_width * std::cos(angle), Y_offset, Z_offset + std::abs(Z_scale * std::sin(angle))), {0, Y_offset - 0.4f, 0}};
-        case T_UP2: return {{0, head.y - 0.27f, head.z + 2.44f}, {0, -0.27f, 0}};  // not lower: it would look up her skirt
+        case CENTER: return head + Vector3(0, 0, 1.6f);
+        case LEFT: return head + Vector3(-0.78f, 0.11f, 1.36f);
+        case RIGHT: return head + Vector3(0.78f, 0.11f, 1.36f);
+        case OVER: return head + Vector3(0, 0.25f, 1.6f);
+        case WIDE: return head + Vector3(0, 0.25f, 6);
+        case WIDE2: return head + Vector3(0, 0.75f, 15);
+        case WIDE3: return head + Vector3(0, 3.25f, 40);
+        case SIDE_LEFT: return head + Vector3(-0.78f, 0.11f, 0);
+        case SIDE_RIGHT: return head + Vector3(0.78f, 0.11f, 0);
+        case BACK: return head + Vector3(0, 0, -3);
+        case T_UP: return head + pos;
+        case T_LOOP: return head + Vector3(X_width * std::cos(angle), Y_offset, Z_offset + std::abs(Z_scale * std::sin(angle)));
+        case T_UP2: return {0, head.y - 0.27f, head.z + 2.44f};  // not lower: it would look up her skirt
+        default: return {};
+    }
+}
+
+// In portrait, the camera aims below her face, so that notes don't cross it.
+Vector3 CameraCtrl::AimIn(CameraUpMode mode) const {
+    switch (mode) {
+        case T_UP: return {0, -0.31f, 0};
+        case T_LOOP: return {0, Y_offset - 0.4f, 0};
+        case T_UP2: return {0, -0.27f, 0};
         default: return {};
     }
 }
@@ -206,7 +215,7 @@ Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool f
         aim = curTarget_->place.Position();
         if (info.mode == LOOKAT_IDOL_UP) {
             if (info.upMode >= T_UP) aim.y = idol->AtamaY;
-            aim += ShotOf(ModeIn(info.upMode, tateTurn_), {}, 0).aim;
+            aim += AimIn(ModeIn(info.upMode, tateTurn_));
         } else if (!first || info.mode == LOOKAT_IDOL_YFIX) {
             aim.y = lookAtV.y;
         }

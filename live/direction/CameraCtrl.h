@@ -80,12 +80,9 @@ public:
     SceneObject* GetActiveCameraObj() const;
     Vector3 GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first);
 
-    // The program's camera in one of the modes.
-    struct Shot {
-        Vector3 place;
-        Vector3 aim;  // relative to the idol's head; in portrait, its height is relative to AtamaY
-    };
-    Shot ShotOf(CameraUpMode mode, Vector3 head, float angle) const;  // `angle` (radians) is for T_LOOP
+    // Where the program's camera stands in one of the modes, for a head at this place. `angle` (radians) is for T_LOOP.
+    Vector3 PlaceIn(CameraUpMode mode, Vector3 head, float angle) const;
+    Vector3 AimIn(CameraUpMode mode) const;  // what it aims at, from the idol's head; in portrait, its height is relative to AtamaY
     static CameraUpMode ModeIn(CameraUpMode mode, int turn) { return mode != T_AUTO ? mode : turn & 1 ? T_LOOP : T_UP; }
 
     void OnWake() override;

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
-#include "frame/popups/KeyPopup.h"
 #include "frame/popups/AnswerTo.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/PresentBoxContent.h"

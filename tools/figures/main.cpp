@@ -1,8 +1,8 @@
 // Makes models, motions and pictures of the idols.
-#include "tools/figures/Previews.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Pictures.h"
+#include "tools/figures/Previews.h"
 
 using namespace tools;
 using namespace tools::figures;

@@ -71,8 +71,8 @@ TEST(LiveCameras, StandAroundAHead) {
     FrameLoop::Shutdown();
     const CameraCtrl& camera = *SceneObject::Create("Cameras")->Add<CameraCtrl>();
     const Vector3 head{1, 1.5f, 2};
-    EXPECT_EQ(camera.ShotOf(CameraCtrl::CENTER, head, 0).place, head + Vector3(0, 0, 1.6f));
-    EXPECT_EQ(camera.ShotOf(CameraCtrl::T_UP2, head, 0).place.x, 0);
+    EXPECT_EQ(camera.PlaceIn(CameraCtrl::CENTER, head, 0), head + Vector3(0, 0, 1.6f));
+    EXPECT_EQ(camera.PlaceIn(CameraCtrl::T_UP2, head, 0).x, 0);
     EXPECT_EQ(CameraCtrl::ModeIn(CameraCtrl::T_AUTO, 2), CameraCtrl::T_UP);
     EXPECT_EQ(CameraCtrl::ModeIn(CameraCtrl::T_AUTO, 3), CameraCtrl::T_LOOP);
     EXPECT_EQ(CameraCtrl::GetAdjustCameraPos(CameraCtrl::LOOKAT_IDOL_FACE, {0, 0, 4}, {0, 0, 1}, 2), Vector3(0, 0, 3));
