@@ -392,6 +392,33 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf("{}", "passion"), file + ":1: \"cuts\" has none for passion idols (cb_ex001_002tov)");
 }
 
+TEST(FiguresTest, NoTopLooksLikeBareSkin) {
+    const auto shirt = [](const std::string& color) { return R"({"piece": "top", "color": ")" + color + "\"}"; };
+    const std::string vest = R"(, {"piece": "top", "neck": "v", "thick": 0.008, "color": "deep"})",
+                      shortJacket = R"(, {"piece": "top", "neck": "v", "low": 1.065, "open": 0.02, "thick": 0.008, "color": "deep"})";
+    const std::vector<Idol> idols{{.id = "001mir", .skin = FromHex("#CA9C80"), .color = FromHex("#F27CA0"), .manner = "cute"},
+                                  {.id = "004ayu", .skin = FromHex("#FFE7DF"), .color = FromHex("#F27CA0"), .manner = "cute"}};
+    const auto refused = [&](const std::string& pieces, const char* body) -> std::string {
+        const JsonValue costumes = JsonValue::Parse(R"({"costumes": [
+            {"category": "ex", "number": 1, "isOwn": true, "cuts": [{"pieces": [)" + pieces + R"(]}]},
+            {"category": "ex", "number": 2, "cuts": [{"name": "a", "palette": {"deep": "#A83E6A"}, "pieces": [)" + pieces + "]}]}]}");
+        try {
+            MakeBodyModel(costumes, idols, body);
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+        return "";
+    };
+    const char *const dark = "cb_ex001_001mir", *const fair = "cb_ex001_004ayu", *const both = "cb_ex002_a";
+    EXPECT_EQ(refused(shirt("ivory"), fair), "content/figures/costumes.json:2: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex001_004ayu)");
+    EXPECT_EQ(refused(shirt("ivory"), both), "content/figures/costumes.json:3: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex002_a)");
+    EXPECT_NE(refused(shirt("#C89878"), dark), "");
+    EXPECT_NE(refused(shirt("ivory") + shortJacket, fair), "");  // her belly would seem to be bare
+    for (const auto& [pieces, body] : {std::pair(shirt("ivory"), dark), {shirt("white"), fair}, {shirt("#C89878"), fair}, {shirt("own"), both},
+                                       {shirt("ivory") + vest, fair}})
+        EXPECT_EQ(refused(pieces, body), "");
+}
+
 TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     namespace fs = std::filesystem;
     const fs::path content = fs::absolute("content"), folder = fs::path(Files::TemporaryFolder()) / "slips", figures = folder / "figures";

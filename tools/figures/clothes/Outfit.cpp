@@ -213,7 +213,7 @@ void Outfit::Cover(const Covering& covering) {
     } else strips.push_back({body.Cut(covering.inside), covering.dye});
     for (const Strip& strip : strips) clothes_.Append(MakeCloth(strip, covering, above, edge));
     if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
-    layers_.push_back({covering.inside, covering.above});
+    layers_.push_back({covering.inside, covering.above, pieces - 1});
 }
 
 void Outfit::CoverBelowAll(const Covering& covering) {
@@ -227,7 +227,7 @@ void Outfit::CoverBelowAll(const Covering& covering) {
 void Outfit::Lay(const Field& inside, const Field& above, const Field& hiddenSkin) {
     RemoveBelow(inside, above);
     hidden_.push_back(hiddenSkin);
-    layers_.push_back({inside, above});
+    layers_.push_back({inside, above, pieces - 1});
 }
 
 void Outfit::LaySkirt(const SkirtShape& shape) {
@@ -240,17 +240,29 @@ void Outfit::LaySkirt(const SkirtShape& shape) {
             distance = std::max(distance, shape.RadiusAt(angle + offset, y) - TrunkRadius(angle + offset, v.at.y));
         return distance + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
     };
-    layers_.push_back({inside, above, true});
+    layers_.push_back({inside, above, pieces - 1, true});
+}
+
+// A place on the trunk's skin.
+static Vertex SkinAt(float angle, float height) {
+    Vertex v(OutwardAt(angle) * TrunkRadius(angle, height) + Vector3(0, height, 0));
+    v.onBody = OnTrunk;
+    return v;
+}
+
+int Outfit::PieceAt(float angle, float height) const {
+    const Vertex skin = SkinAt(angle, height);
+    int piece = -1;
+    for (const Layer& layer : layers_)
+        if (layer.inside(skin) > 0) piece = layer.piece;
+    return piece;
 }
 
 std::function<float(float angle, float height)> Outfit::RadiusWithoutSkirts() const {
     std::vector<Layer> layers;
     std::ranges::copy_if(layers_, std::back_inserter(layers), [](const Layer& layer) { return !layer.isSkirt; });
     return [layers](float angle, float height) {
-        const float bare = TrunkRadius(angle, height);
-        Vertex v(Vector3(std::sin(angle) * bare, height, std::cos(angle) * bare));
-        v.onBody = OnTrunk;
-        return bare + HeightOf(layers, v) + Apart;
+        return TrunkRadius(angle, height) + HeightOf(layers, SkinAt(angle, height)) + Apart;
     };
 }
 

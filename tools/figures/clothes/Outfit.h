@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "tools/figures/body/Body.h"
 #include "tools/figures/clothes/SkirtShape.h"
@@ -82,9 +83,13 @@ public:
     std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 direction) const;  // the last place where a ray leaves them
     std::function<float(float angle, float height)> RadiusWithoutSkirts() const;      // that of the trunk and its clothes; angle: in radians
 
+    // The piece that lies outermost on the trunk, counted from 0, and without what is sewn on; -1 on skin. angle: radians from the front
+    int PieceAt(float angle, float height) const;
+
     Solid Finish() const;  // all clothes, and the skin that can be seen
 
     Skeleton& skeleton;
+    int pieces = 0;  // how many were added
     SkirtLayers skirts;
     std::vector<SwayChain> ribbons, drops;
     std::optional<Bump> bow;  // the bow at her back, on which long hair lies
@@ -93,6 +98,7 @@ public:
 private:
     struct Layer {
         Field inside, above;  // as those of a Covering
+        int piece;            // its number
         bool isSkirt = false;
     };
     static float HeightOf(const std::vector<Layer>& layers, const Vertex& v);  // of the outermost piece above the skin
@@ -120,6 +126,11 @@ private:
 void AddPiece(Outfit& outfit, const JsonValue& piece);  // raises an error for an unknown piece or setting
 
 Vertex Found(const std::optional<Vertex>& place);  // raises an error if there is none
+// ---- Contrast.cpp ----
+
+bool LooksLikeSkin(const Color& cloth, const Color& skin);  // whether one can be taken for the other, also in warm light
+std::set<int> PiecesInFront(const Outfit& outfit);          // the numbers of those that are most of what one sees on chest or belly
+
 const Solid& FineBody();  // the body with all its details, to find places on it
 
 }  // namespace tools::figures

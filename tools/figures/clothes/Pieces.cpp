@@ -30,6 +30,7 @@ void AddPiece(Outfit& outfit, const JsonValue& text) {
     const std::string_view name = piece["piece"].Text();
     const auto* const known = std::ranges::find(PieceMakers, name, [](const auto& each) { return each.first; });
     if (known == std::end(PieceMakers)) throw std::runtime_error("there is no piece \"" + std::string(name) + "\"");
+    ++outfit.pieces;
     known->second(outfit, piece);
     piece.CheckAsked();
 }

@@ -96,7 +96,7 @@ std::string BodyVariationOf(const Idol& idol, const JsonValue& costume) {
 // What a body wears.
 struct Dress {
     const std::string& body;  // its asset name, for errors
-    NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}},
+    NamedColors palette{{"white", {0.935f, 0.96f, 1}}, {"ivory", {0.99f, 0.965f, 0.925f}},
                         {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
                         {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
     std::vector<JsonValue> pieces;
@@ -159,6 +159,20 @@ struct Dress {
         AddPieces(listed.IsText() ? cutNamed(listed.Text())["pieces"] : listed);
     }
 };
+
+// Refuses tops that could be taken for bare skin. variation: what the body's name ends with
+void CheckTops(const Dress& dress, const Outfit& outfit, const JsonValue& costume, std::string_view variation, const std::vector<Idol>& idols) {
+    for (const int number : PiecesInFront(outfit)) {
+        const JsonValue piece = dress.pieces[number];
+        if (piece["piece"].Text() != "top") continue;
+        const Dye dye = outfit.DyeOf(piece["color"]);
+        for (const Idol& idol : idols) {
+            const bool wearsIt = (IsOwn(costume) ? CodeOf(idol) : BodyVariationOf(idol, costume)) == variation;
+            if (wearsIt && LooksLikeSkin(dye.material == Dye::OwnColor ? idol.color : dye.color, idol.skin))
+                dress.Fail(piece, Format("the colour \"{0}\" of this top looks like the skin of {1}", piece["color"].Text("main"), idol.id));
+        }
+    }
+}
 
 Part BodyIn(const Outfit& outfit) {
     Part part{"body", outfit.Finish(), {}, {}};
@@ -237,6 +251,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
         } catch (const std::runtime_error& error) {
             dress.Fail(piece, error.what());
         }
+    CheckTops(dress, outfit, costume, wearer, idols);
     model.parts.push_back(BodyIn(outfit));
     model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
     return model;
