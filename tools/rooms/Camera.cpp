@@ -22,12 +22,17 @@ void EachRay(const View& view, const auto& visit) {
     const float height = HeightSeenBy(view.camera);
     const int fineness = view.fineness;
     // Where a ray hits a row or column of the picture, from -1 to 1.
-    const auto part = [&](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
+    const auto part = [&](int pixel, int step, int size, float aside) {
+        return (float(pixel) + (float(step) + 0.5f) / float(fineness) + aside) * 2 / float(size) - 1;
+    };
+    // If pixels have one ray each, those of four neighbours lie unevenly. When they are blurred later, slanting edges have no steps.
+    constexpr Vector2 uneven[] = {{-0.125f, -0.375f}, {0.375f, -0.125f}, {-0.375f, 0.125f}, {0.125f, 0.375f}};
     for (int y = 0; y < view.height; ++y)
         for (int x = 0; x < view.width; ++x)
             for (int ray = 0; ray < fineness * fineness; ++ray) {
-                const float right = part(x, ray % fineness, view.width) * float(view.width) / float(view.height);
-                const float up = -part(y, ray / fineness, view.height);
+                const Vector2 aside = fineness == 1 ? uneven[x % 2 + y % 2 * 2] : Vector2();
+                const float right = part(x, ray % fineness, view.width, aside.x) * float(view.width) / float(view.height);
+                const float up = -part(y, ray / fineness, view.height, aside.y);
                 visit(x, y, ray, Maths::Normalize(turn * Vector3(right * height, up * height, 1)));
             }
 }

@@ -15,7 +15,7 @@ constexpr int BackdropWidth = 1536, BackdropHeight = 864;  // 1.2 pixels per scr
 
 // Draws or reads a pattern. output: see DrawWithPatterns
 Picture PictureOf(const std::string& pattern, const Room& room, const std::string& output) {
-    if (IsPattern(pattern)) return output.empty() ? DrawPattern(pattern, 256) : ReadPicture(output + "/Rooms/" + pattern + ".png");
+    if (IsPattern(pattern)) return output.empty() ? DrawPattern(pattern, 128) : ReadPicture(output + "/Rooms/" + pattern + ".png");
     if (pattern.starts_with("View_")) return ReadPicture(output + "/Rooms/" + pattern + ".jpg");
     return SvgTemplate(room.content + (std::isupper(uint8_t(pattern[0])) ? "/Rooms" : "/places/far"), pattern, {}).Draw(output.empty() ? 0.4f : 1.0f);
 }

@@ -102,21 +102,41 @@ void Deepen(Picture& art, const PictureLight& light, float scale) {
     }
 }
 
+void AddSparks(Picture& art, const PictureLight& light) {
+    constexpr int area = 11000, seed = 9;  // a spark for so many pixels
+    const Slant slant(light.from, art);
+    const Tone color = Mix(Tone{light.color.r, light.color.g, light.color.b, 1}, Tone{1, 0.94f, 0.76f, 1}, 0.5f);
+    for (int i = 0; i < art.width * art.height / area; ++i) {
+        const auto random = [&](int part) { return RandomAt(i, part, seed); };
+        const Vector2 middle(random(0) * float(art.width), random(1) * float(art.height));
+        const auto [near, fromMiddle, ray] = slant.At(int(middle.x), int(middle.y));
+        const float radius = 1.6f + 5 * random(2) * random(2) * random(2), strength = (0.45f + 0.3f * near + 0.3f * ray) * (0.5f + 0.5f * random(3));
+        const int reach = int(radius * 3);
+        for (int y = std::max(0, int(middle.y) - reach); y < std::min(art.height, int(middle.y) + reach + 1); ++y)
+            for (int x = std::max(0, int(middle.x) - reach); x < std::min(art.width, int(middle.x) + reach + 1); ++x) {
+                const float away = Maths::Distance({float(x), float(y)}, middle) / radius;
+                const float shine = strength * (SmoothStep(1.2f, 0.6f, away) + 0.35f * SmoothStep(3, 0, away));
+                if (shine <= 0) continue;
+                Tone tone = Screen(ToneOf(art.At(x, y)), color * std::min(shine, 1.0f));
+                tone.w = 1;
+                art.At(x, y) = ToPixel(tone);
+            }
+    }
+}
+
 void AddHalos(Picture& art) {
-    constexpr float most = 1.1f;
-    constexpr Tone warm{1, 0.80f, 0.50f, 1};
-    float sum = 0;
-    for (const Color32& pixel : art.pixels) sum += Lightness(ToneOf(pixel));
-    const float strength = most * SmoothStep(0.55f, 0.35f, sum / float(art.pixels.size()));  // in bright places, halos aren't seen
+    constexpr Tone warm{1, 0.62f, 0.30f, 1};
+    constexpr float most = 1.0f, half = 0.25f;  // half: the blurred light at which a halo is half as strong as it can be
+    const float strength = most * SmoothStep(0.62f, 0.38f, MeanLightness(art));  // in bright places, halos aren't seen
     if (strength == 0) return;
-    Soft lights(art.width, art.height, 5, [&](int x, int y) {
+    Soft lights(art.width, art.height, 2, [&](int x, int y) {
         const Tone tone = ToneOf(art.At(x, y));
         return tone * SmoothStep(0.70f, 0.95f, Lightness(tone)) * SmoothStep(0.05f, 0.25f, tone.x - tone.z);  // lamps are yellow, clouds aren't
     });
     for (int y = 0; y < art.height; ++y) {
         const Tone* const light = lights.Row(y);
         for (int x = 0; x < art.width; ++x) {
-            Tone tone = Screen(ToneOf(art.At(x, y)), light[x] * warm * strength);
+            Tone tone = Screen(ToneOf(art.At(x, y)), light[x] / (light[x].x + half) * warm * strength);
             tone.w = 1;
             art.At(x, y) = ToPixel(tone);
         }

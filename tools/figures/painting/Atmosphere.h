@@ -12,5 +12,6 @@ Picture Painted(Picture drawing, float scale);
 void Deepen(Picture& art, const PictureLight& light, float scale);
 
 void AddHalos(Picture& art);  // around lamps
+void AddSparks(Picture& art, const PictureLight& light);  // fine dust that glitters where the light falls
 
 }  // namespace tools::figures

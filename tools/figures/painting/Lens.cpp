@@ -40,14 +40,20 @@ void Fill(Picture& picture) {
     }
 }
 
-// Closes the gaps between the samples of discs, and smooths edges.
-Picture Joined(const Picture& samples) {
-    Picture joined = samples;
-    for (int y = 1; y + 1 < samples.height; ++y)
-        for (int x = 1; x + 1 < samples.width; ++x) {
-            const auto row = [&](int at) { return ToneOf(samples.At(x - 1, at)) + ToneOf(samples.At(x, at)) * 2 + ToneOf(samples.At(x + 1, at)); };
-            joined.At(x, y) = ToPixel((row(y - 1) + row(y) * 2 + row(y + 1)) / 16);
-        }
+// The mean of each pixel and its neighbours. It smooths edges, and closes the gaps between the samples of discs.
+std::vector<Tone> Joined(const std::vector<Tone>& tones, int width) {
+    const int height = int(tones.size()) / width;
+    std::vector<Tone> rows(tones.size()), joined(tones.size());
+    // next, nextLine: from one pixel to the next in its row or column, and to the next of these
+    const auto blur = [](const std::vector<Tone>& from, std::vector<Tone>& to, int lines, int nextLine, int length, int next) {
+        for (int line = 0; line < lines; ++line)
+            for (int i = 0; i < length; ++i) {
+                const auto at = [&](int k) { return from[size_t(line * nextLine + std::clamp(k, 0, length - 1) * next)]; };
+                to[size_t(line * nextLine + i * next)] = (at(i - 1) + at(i) * 2 + at(i + 1)) / 4;
+            }
+    };
+    blur(tones, rows, height, width, width, 1);
+    blur(rows, joined, width, 1, height, width);
     return joined;
 }
 
@@ -55,9 +61,9 @@ Picture Joined(const Picture& samples) {
 
 // How far a point is spread, in pixels of a picture that has so many rows.
 float Lens::SpreadAt(float distance, int rows) const {
-    constexpr float opening = 0.012f, least = 1.7f;  // metres; pixels: hides the steps of slanting edges
+    constexpr float opening = 0.012f;  // metres
     if (distance == 0) return MostSpread * float(rows);
-    return std::max(std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows), least);
+    return std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows);
 }
 
 Picture Lens::Focused(const rooms::Photo& photo) const {
@@ -67,24 +73,30 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
     for (size_t i = 0; i < sharp.pixels.size(); ++i) {
         const Tone tone = ToneOf(sharp.pixels[i]);
         spreads.push_back(SpreadAt(photo.distances[i], sharp.height));
-        const float isDisc = SmoothStep(2.0f, 3.2f, spreads.back());  // edges of what is nearly in focus would get steps
-        tones.push_back(photo.distances[i] > 0 ? tone * (1 + 5 * isDisc * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
+        tones.push_back(photo.distances[i] > 0 ? tone * (1 + 2 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
     }
-    Picture picture(sharp.width, sharp.height);
+    tones = Joined(tones, sharp.width);
+    std::vector<Tone> focused(tones.size());
     for (int y = 0; y < sharp.height; ++y)
         for (int x = 0; x < sharp.width; ++x) {
             const size_t own = size_t(y) * size_t(sharp.width) + size_t(x);
             const float spread = spreads[own];
             if (photo.distances[own] == 0) continue;  // she covers it, or nothing is there
             Tone sum = tones[own];
-            const int samples = spread > 0.6f ? std::clamp(int(spread * spread * 1.6f), 8, MostSamples) : 0;
+            const int samples = spread > 0.9f ? std::clamp(int(spread * spread * 1.6f), 4, MostSamples) : 0;
             EachOnDisc(sharp, x, y, spread, samples, [&](size_t other, float away) {
                 sum += tones[other] * Maths::Clamp01(spreads[other] - away + 1);  // what is sharper doesn't spread so far
             });
-            picture.At(x, y) = ToPixel(sum / sum.w);
+            focused[own] = sum / sum.w;
         }
+    const std::vector<Tone> joined = Joined(focused, sharp.width);
+    Picture picture(sharp.width, sharp.height);
+    for (size_t i = 0; i < focused.size(); ++i) {
+        const Tone tone = Mix(focused[i], joined[i], std::min(spreads[i], 1.0f));
+        if (tone.w > 0) picture.pixels[i] = ToPixel(tone / tone.w);
+    }
     Fill(picture);
-    return Joined(picture);
+    return picture;
 }
 
 Picture Lens::FocusedNear(const rooms::Photo& photo) const {

@@ -31,19 +31,20 @@ inline Vector2 Flat(Vector3 light) {
 class Slant {
 public:
     Slant(Vector3 from, const Picture& art)
-        : size_(float(art.width), float(art.height)), toLight_(Flat(from)) {}
+        : size_(float(art.width), float(art.height)), toLight_(Flat(from)), turn_(40 * from.x + 25 * from.y) {}
     struct Place {
         float near, middle, ray;  // how far it lies toward the light, and from the picture's middle (squared); whether a ray passes there
     };
     Place At(int x, int y) const {
         const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = toLight_ * 1.7f - at;
-        const float distance = Maths::Dot(from, toLight_) + 0.4f, angle = 22 * (from.x * toLight_.y - from.y * toLight_.x) / distance + 33;
+        const float distance = Maths::Dot(from, toLight_) + 0.4f, angle = 22 * (from.x * toLight_.y - from.y * toLight_.x) / distance + turn_;
         const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(angle) * std::sin(angle * 0.41f + 1));
         return {Maths::Dot(at, toLight_), Maths::Dot(at, at), ray * SmoothStep(3.4f, 0.8f, distance)};
     }
 
 private:
     Vector2 size_, toLight_;
+    float turn_;  // of the rays, so that each light has its own
 };
 
 }  // namespace tools::figures

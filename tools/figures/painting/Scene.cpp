@@ -67,6 +67,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     PlacePicture around = PhotoOf(texts.settings, backdrop.drawing, shot);
     Deepen(around.behind, light, ScaleOf(backdrop));
     AddHalos(around.behind);
+    AddSparks(around.behind, light);
     if (!Files::Exists(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
     Picture air = Painted(LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop), ScaleOf(backdrop));
     for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
