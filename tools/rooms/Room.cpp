@@ -170,6 +170,7 @@ private:
     }
 
     void ReadAir(const TextLine& line) {
+        if (room.air) line.Fail("there is a line \"air\" already; write all in one");
         Air& air = room.air.emplace();
         const auto readDusk = [&](const std::string& color) { air.dusk = ParseColor(line, color); };
         ReadOptions(line, 1, {{"wind", &air.wind}, {"near", &air.near}, {"ground", &air.isGround}, {"dusk", readDusk}});

@@ -44,14 +44,6 @@ auto StrokesAt(int y, float scale) {
     return [row, unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
 }
 
-float MeanLightness(const Picture& art) {
-    constexpr size_t step = 37;  // a sample is enough
-    float sum = 0;
-    int count = 0;
-    for (size_t i = 0; i < art.pixels.size(); i += step, ++count) sum += Lightness(ToneOf(art.pixels[i]));
-    return sum / float(count);
-}
-
 // Makes pale colours stronger; strong ones hardly change.
 Tone Vivid(Tone tone) {
     constexpr float strongest = 0.7f;
@@ -61,6 +53,14 @@ Tone Vivid(Tone tone) {
 }
 
 }  // namespace
+
+float MeanLightness(const Picture& art) {
+    constexpr size_t step = 37;  // a sample is enough
+    float sum = 0;
+    int count = 0;
+    for (size_t i = 0; i < art.pixels.size(); i += step, ++count) sum += Lightness(ToneOf(art.pixels[i]));
+    return sum / float(count);
+}
 
 Picture Painted(Picture drawing, float scale) {
     for (int y = 0; y < drawing.height; ++y) {
@@ -75,8 +75,8 @@ Picture Painted(Picture drawing, float scale) {
     return drawing;
 }
 
-void Deepen(Picture& art, const PictureLight& light, float scale) {
-    const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, MeanLightness(art)));  // dark surroundings become brighter
+void Deepen(Picture& art, float lightness, const PictureLight& light, float scale) {
+    const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, lightness));  // dark surroundings become brighter
     const Tone color{light.color.r, light.color.g, light.color.b, 1}, shine = color * color, dusk{light.dusk.r, light.dusk.g, light.dusk.b, 1};
     // The shares of dusk and of light.
     Soft shares(art.width, art.height, 0, [&, slant = Slant(light.from, art)](int x, int y) {
@@ -92,12 +92,13 @@ void Deepen(Picture& art, const PictureLight& light, float scale) {
         const auto strokes = StrokesAt(y, scale);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
+            if (!pixel.a) continue;
             Tone tone = ToneOf(pixel) * strokes(x);
             tone *= 1 - darker * (1 - tone);
-            tone = Mix(tone, dusk * (0.12f + 1.1f * Lightness(tone)), share[x].x);
-            tone = Screen(Vivid(tone), shine * share[x].y);
-            tone.w = 1;
-            pixel = ToPixel(tone);
+            tone = Mix(tone, dusk * (0.14f + 0.85f * Lightness(tone)), share[x].x);
+            const uint8_t alpha = pixel.a;
+            pixel = ToPixel(Screen(Vivid(tone), shine * share[x].y));
+            pixel.a = alpha;
         }
     }
 }

@@ -8,8 +8,9 @@ namespace tools::figures {
 Picture Painted(Picture drawing, float scale);
 
 // Paints the surroundings, too. They are bright where the light comes from, with rays, and behind faces. Elsewhere they are darker and have the
-// colour of dusk, so that the figures before them are the brightest.
-void Deepen(Picture& art, const PictureLight& light, float scale);
+// colour of dusk, so that the figures before them are the brightest. lightness: that of all surroundings, of which `art` may be a part
+void Deepen(Picture& art, float lightness, const PictureLight& light, float scale);
+float MeanLightness(const Picture& art);
 
 void AddHalos(Picture& art);  // around lamps
 void AddSparks(Picture& art, const PictureLight& light);  // fine dust that glitters where the light falls

@@ -65,7 +65,8 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     }
     shot.hidden = CoveredBy(figures, shot);
     PlacePicture around = PhotoOf(texts.settings, backdrop.drawing, shot);
-    Deepen(around.behind, light, ScaleOf(backdrop));
+    const float lightness = MeanLightness(around.behind);
+    for (Picture* part : {&around.behind, &around.before}) Deepen(*part, lightness, light, ScaleOf(backdrop));
     AddHalos(around.behind);
     AddSparks(around.behind, light);
     if (!Files::Exists(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
@@ -85,7 +86,7 @@ PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop, 
     const SvgTemplate drawing(texts.posters, backdrop.drawing, backdrop.colors);
     constexpr int smaller = 4;
     PlacePicture around{Grown(LayerOf(drawing, "back", backdrop, smaller), backdrop, smaller), Painted(LayerOf(drawing, "front", backdrop), ScaleOf(backdrop))};
-    Deepen(around.behind, light, ScaleOf(backdrop));
+    Deepen(around.behind, MeanLightness(around.behind), light, ScaleOf(backdrop));
     return around;
 }
 
