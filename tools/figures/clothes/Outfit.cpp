@@ -111,7 +111,7 @@ struct Strip {
     Solid solid;       // as it was cut from the body
     Dye dye;
     float raised = 0;  // how far it lies above the other part
-    float seam = 1;    // how far from the edge both parts meet, if there are two
+    float seam = 1;    // how far from the edge both parts meet, if there are two. The raised one covers the step there with a rim
 };
 
 // Turns a part of the body's surface into cloth. above: the distance from the skin; edge: the distance from the edge
@@ -131,7 +131,8 @@ Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const
         if (i >= end && i < sleeves && strip.dye.HasFolds()) v.place = OnPanel(covering.panel, 360, v.at.y);
     }
     cloth.SetMaterial(strip.dye.material);
-    cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return std::abs(edge(OnSkin(cloth.vertices[corner])) - strip.seam) >= 0.0006f; });
+    const auto isAtSeam = [&](const Vertex& v) { return std::abs(edge(OnSkin(v)) - strip.seam) < 0.0006f; };
+    cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return strip.raised > 0 || !isAtSeam(cloth.vertices[corner]); });
     if (covering.panel == Panel::Leg) TurnNormalsBetweenLegs(cloth);
     if (isTop) cloth.DropUnused();
     return cloth;
@@ -202,15 +203,13 @@ void Outfit::Cover(const Covering& covering) {
         return below > 0 ? std::max(covering.above(v), below + Apart) : covering.above(v);
     };
     RemoveBelow(covering.inside, above);
-    const Solid body = BodyToCut(covering.mitre);
     const Field& edge = covering.trim.edge ? covering.trim.edge : covering.inside;
     std::vector<Strip> strips;
+    const Solid cloth = BodyToCut(covering.mitre).Cut(covering.inside);
     if (const float trim = covering.trim.width; trim > 0) {
-        constexpr float lap = 0.002f;  // how far the cloth continues under the trim
-        strips.push_back({body.Cut([&](const Vertex& v) { return std::min(covering.inside(v), edge(v) - trim + lap); }), covering.dye, 0, trim - lap});
-        // Cuts in two steps, because a trim may be narrower than the body's polygons.
-        strips.push_back({body.Cut(covering.inside).Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim});
-    } else strips.push_back({body.Cut(covering.inside), covering.dye});
+        strips.push_back({cloth.Cut([&](const Vertex& v) { return edge(v) - trim; }), covering.dye, 0, trim});
+        strips.push_back({cloth.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim});
+    } else strips.push_back({cloth, covering.dye});
     for (const Strip& strip : strips) clothes_.Append(MakeCloth(strip, covering, above, edge));
     if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
     layers_.push_back({covering.inside, covering.above, pieces - 1});
