@@ -184,7 +184,7 @@ Solid MakeEyes(const FaceCut& cut) {
             const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
             Vertex vertex(shape.OnFront(x, EyeHeight(cut) + v * EyeTexture.y * height, -0.0024f - 0.0032f * hollow), Bones::Head);
             vertex.normal = {0, 0, 1};
-            vertex.place = {0.5f - u, 0.5f + v};  // the texture's x goes to the viewer's right, which is at -x
+            vertex.uv = {0.5f - u, 0.5f + v};  // the texture's x goes to the viewer's right, which is at -x
             vertex.color.a = 0;
             return vertex;
         });

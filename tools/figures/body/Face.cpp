@@ -96,7 +96,7 @@ void AddSkin(FaceMaker& face) {
             if (face.isShape) continue;
             vertex.normal = face.Shading(angle, height);
             vertex.Paint(SkinAt(face.cut, vertex.at.x, angle, height), 0.6f + 0.4f * SmoothStep(0, 0.03f, height));  // a thinner outline at the chin
-            vertex.place = {vertex.at.x / 0.2f + 0.5f, height / HeadShape::Top};
+            vertex.uv = {vertex.at.x / 0.2f + 0.5f, height / HeadShape::Top};
         }
     // For each column, from the front to the back: the row above which hair covers the skull.
     constexpr int bare[] = {27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 26, 26, 25, 24, 18, 15};

@@ -42,7 +42,7 @@ void AddBelt(Outfit& outfit, const Details& piece) {
         v.at = {std::sin(angle) * radius, middle + up * half, std::cos(angle) * radius};
         v.normal = {};
         v.Paint(dye.color * (outward < 0 ? 0.85f : 1), 0.8f);
-        v.place = dye.PatternAt(std::sin(angle), v.at.y * PrintsPerMetre);
+        v.uv = dye.PatternAt(std::sin(angle), v.at.y * PrintsPerMetre);
         return v;
     });
     belt.Face(corners, {0, 0, 1});

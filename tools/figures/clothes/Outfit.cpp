@@ -97,7 +97,7 @@ void Paint(Vertex& v, float distance, const Dye& dye, Panel panel) {
     v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(1.12f, 1.15f, v.at.y);
     // Nor around the neck, where skin would come through between line and cloth.
     if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(1.13f, 1.16f, v.at.y);
-    v.place = PictureAt(panel, v, dye);
+    v.uv = PictureAt(panel, v, dye);
 }
 
 // The place on the body from which a vertex of cloth was cut.
@@ -128,7 +128,7 @@ Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const
         v.inside = covering.inside(v);
         Lift(v, normals[i], distance);
         Paint(v, distance, strip.dye, i < sleeves ? covering.panel : Panel::Sleeve);
-        if (i >= end && i < sleeves && strip.dye.HasFolds()) v.place = OnPanel(covering.panel, 360, v.at.y);
+        if (i >= end && i < sleeves && strip.dye.HasFolds()) v.uv = OnPanel(covering.panel, 360, v.at.y);
     }
     cloth.SetMaterial(strip.dye.material);
     const auto isAtSeam = [&](const Vertex& v) { return std::abs(edge(OnSkin(v)) - strip.seam) < 0.0006f; };

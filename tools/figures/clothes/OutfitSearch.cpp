@@ -26,7 +26,7 @@ std::optional<Hit> Meet(Vector3 from, Vector3 direction, const Vertex& a, const 
     const Vector3 normal = Maths::Normalize(Maths::Cross(toB, toC) * 1e4f);  // tiny triangles are too short even for UnitVector
     place.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
     place.bare = {};
-    place.place = {};
+    place.uv = {};
     return Hit{Maths::Dot(toC, turned) / area, place};
 }
 

@@ -146,7 +146,7 @@ Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const
         v.normal = {};
         v.onBody = AtShoulder + row.down;
         v.Paint((row.isCuff ? cuff : dye).color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, row.down));
-        v.place = PictureAt(shape, row, degrees, row.isCuff ? cuff : dye);
+        v.uv = PictureAt(shape, row, degrees, row.isCuff ? cuff : dye);
         return v;
     };
     const int count = int(rows.size()), cuffs = int(std::ranges::count(rows, true, &SleeveShape::Row::isCuff));
@@ -236,7 +236,7 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
         const auto hanging = [&](const std::vector<int>& bones) { return Weights{{bones[0], 1 - second}, {bones[1], second}}; };
         v.weights = {{v.weights, 1 - first}, {hanging(atElbow), first * (1 - share)}, {hanging(atWrist), first * share}};
         v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
-        v.place = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
+        v.uv = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
         return v;
     };
     Solid drop;

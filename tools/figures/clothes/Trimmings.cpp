@@ -108,7 +108,7 @@ static Solid PatchOf(const Outfit& outfit, const std::vector<Vector3>& rows, int
         v.at += OutwardAt(degrees * Maths::ToRadians) * Vector3(Bones::SignOf(side), 0, 1) * lift;
         v.normal = {};
         v.Paint(dye.color, 0.55f);
-        v.place = dye.PatternAt(v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre);
+        v.uv = dye.PatternAt(v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre);
         return v;
     });
     patch.Face([&](size_t corner) { return patch.vertices[corner].at * Vector3(1, 0, 1); });
@@ -146,7 +146,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         Vertex v = line[i];
         v.at += directions[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
         if (row && !held.empty()) v.weights.Add(held[i], 1);
-        if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
+        if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * row), 0.7f);
         return v;
     });

@@ -43,7 +43,7 @@ void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uin
     mesh.EditNormals().push_back(part.normals[i]);
     mesh.EditTangents().push_back({part.smooth[i].x, part.smooth[i].y, part.smooth[i].z, 0});
     mesh.EditColors().push_back({Maths::Clamp01(vertex.color.r), Maths::Clamp01(vertex.color.g), Maths::Clamp01(vertex.color.b), Maths::Clamp01(vertex.color.a)});
-    mesh.EditCoordinates().push_back(vertex.place);
+    mesh.EditCoordinates().push_back(vertex.uv);
     Weights weights = vertex.weights;
     weights.Trim();
     BoneWeights& stored = mesh.EditWeights().emplace_back();

@@ -68,7 +68,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
         const float up = ring.up - droops * ring.away + place.up * ring.height, outward = deep * (0.12f + place.out * ring.thickness);
         Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * place.out), size * up, size * outward, color * shade);
-        vertex.place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
+        vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
         return vertex;
     });
     loop.Cap(end, false, material);

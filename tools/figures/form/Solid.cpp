@@ -43,7 +43,7 @@ void Vertex::Add(const Vertex& other, float share) {
     full += other.full * share;
     color = color + other.color * share;
     bare += other.bare * share;
-    place += other.place * share;
+    uv += other.uv * share;
     normal += other.normal * share;
     across += other.across * share;
     onBody += other.onBody * share;

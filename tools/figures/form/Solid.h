@@ -29,7 +29,7 @@ struct Vertex {
     Vector3 slight, full;        // offsets that make the figure slighter and fuller
     Color color{1, 1, 1, 1};     // alpha scales the width of the outline
     Vector3 bare;                // its place on the body's surface, if it was cut from there; else zero
-    Vector2 place;               // texture coordinates
+    Vector2 uv;                  // texture coordinates
     Vector3 normal;              // zero: computed from the polygons
     Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
     float onBody = 0;            // where on the body it is: see Body.h

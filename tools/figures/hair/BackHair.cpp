@@ -48,7 +48,7 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
             const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
             const Vector3 place = directionAt(2 + (end - 2) * t);
             Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
-            vertex.place = {shape.StrandPlace(column * 0.8f), std::max(shape.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
+            vertex.uv = {shape.StrandPlace(column * 0.8f), std::max(shape.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
             vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
             rings[row].push_back(mass.Add(vertex.Paint(shape.style.color, 0.6f)));
         }

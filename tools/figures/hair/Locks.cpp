@@ -107,7 +107,7 @@ Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t)
 Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, float across, float outward) {
     const float bend = ring.halfWidth * ring.halfWidth * across * across * lock.bend, t = ring.t;
     Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (outward * ring.thickness - bend), SwingingAt(lock, t));
-    vertex.place = {across, ring.above};
+    vertex.uv = {across, ring.above};
     const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
     vertex.Paint(Toned(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends), lock.tone), line * ((1 - 0.5f * t * t) * lock.line));
     if (lock.isRound) {
@@ -148,7 +148,7 @@ void HairMaker::Put(const Lock& lock) {
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
     const int number = ++locks_, first = int(shape.StrandPlace(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
     const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);
-    for (Vertex& vertex : made.vertices) vertex.place = {first + half * (1 + vertex.place.x), vertex.place.y + higher};
+    for (Vertex& vertex : made.vertices) vertex.uv = {first + half * (1 + vertex.uv.x), vertex.uv.y + higher};
     solid.Append(made);
 }
 

@@ -204,7 +204,7 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
         const Vector3 direction = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
         Vertex vertex(at + direction * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
-        vertex.place = {shape.StrandPlace(turn * strands), (direction.y - 0.78f) * 5 + 0.4f * t};
+        vertex.uv = {shape.StrandPlace(turn * strands), (direction.y - 0.78f) * 5 + 0.4f * t};
         vertex.normal = direction;
         vertex.Paint(style.color, 0.8f);
         return vertex;
@@ -233,7 +233,7 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f), place = from + (1 - from) * t;
         const Vector3 outward = side * std::cos(angle) + across * std::sin(angle);
         Vertex vertex(curve(place) + outward * (radius * mass(t) * width), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
-        vertex.place = {hair.shape.StrandPlace(0.2f + 0.6f * (turn + whole)), above};  // strands have dark edges near 0 and 1
+        vertex.uv = {hair.shape.StrandPlace(0.2f + 0.6f * (turn + whole)), above};  // strands have dark edges near 0 and 1
         vertex.normal = Maths::Normalize(outward + Vector3(0, up, 0));
         vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));
         return vertex;

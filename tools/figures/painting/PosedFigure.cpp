@@ -264,7 +264,7 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         t.normals.push_back(Turned(sum, part.normals[i]));
         t.smooth.push_back(Turned(sum, part.smooth[i]));
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
-        t.places.push_back(vertex.place);
+        t.places.push_back(vertex.uv);
     }
     return t;
 }
