@@ -290,7 +290,7 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
         if (isBody) placed.sunk = sunk_;
         if (isBody && skirt_.IsOnLap())
             for (Surface& surface : placed.surfaces) Omit(surface.indices, belowLap_);
-        MakeRound(placed, part.solid.Places());
+        MakeRound(placed, part.solid.Places(), 0.3f * raster.PixelSize());
         raster.Draw(std::move(placed));
     }
     // Hair comes last: Raster lets eyes and brows that were drawn before it show through.

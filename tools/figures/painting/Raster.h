@@ -58,6 +58,7 @@ public:
     // Both return places in pixels of the finished picture.
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
+    float PixelSize() const { return view_.height * Fineness / float(height_); }  // in metres, where the view's target is
     bool IsShaded(Vector3 at) const;  // whether the last picture's figures cast their shadow there
 
     using Four = float __attribute__((ext_vector_type(4)));  // one value for each of four samples
@@ -108,6 +109,7 @@ private:
     void KeepCovered();
     Tones Shade(const Facet& facet, Four x, Four y) const;
     Tones LineAt(int owner, Owners places, Four x, Four y) const;
+    static bool AreJoined(const Facet& one, const Facet& other);
     Tones ColorsOf(Owners owners, Four x, Four y) const;
     // Eyes and brows show through hair that covers them.
     void LetThrough(Tones& hair, Owners places, Four x, Four y) const;

@@ -250,21 +250,31 @@ Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
     return tones;
 }
 
-// The colours of one pixel's samples. Samples that show the same triangle are computed together.
+// Whether two triangles meet in one surface. Within a pixel, their colours hardly differ.
+bool Raster::AreJoined(const Facet& one, const Facet& other) {
+    if (one.mesh != other.mesh || one.surface != other.surface || one.isFacing != other.isFacing) return false;
+    return std::ranges::any_of(one.corners, [&](uint32_t corner) { return std::ranges::count(other.corners, corner) > 0; });
+}
+
+// The colours of one pixel's samples. Samples that show the same triangle, or one beside it, are computed together.
 Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
-    const auto of = [&](int owner, Owners places) {
+    const auto of = [&](int owner, Owners places, Four across, Four down) {
         const Facet& facet = facets_[owner - 1];
-        Tones tones = Shade(facet, x, y);
-        if (drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Hair) LetThrough(tones, places, x, y);
+        Tones tones = Shade(facet, across, down);
+        if (drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Hair) LetThrough(tones, places, across, down);
         return tones;
     };
-    if (const Owners same = owners == owners[0]; owners[0] > 0 && __builtin_reduce_and(same)) return of(owners[0], same);
+    if (const Owners same = owners == owners[0]; owners[0] > 0 && __builtin_reduce_and(same)) return of(owners[0], same, x, y);
     Tones all{};
     for (int i = 0; i < 4; ++i) {
         const int owner = owners[i];
         if (!owner) continue;
-        const Owners same = owners == owner;
-        const Tones tones = owner > 0 ? of(owner, same) : LineAt(owner, same, x, y);
+        const Owners own = owners == owner;
+        Owners same = own;
+        for (int other = i + 1; owner > 0 && other < 4; ++other)
+            if (owners[other] > 0 && !own[other] && AreJoined(facets_[owner - 1], facets_[owners[other] - 1])) same[other] = -1;
+        // Outside of its triangle, a colour could be anything, so the samples beside it get that of the first one.
+        const Tones tones = owner > 0 ? of(owner, same, own ? x : x[i], own ? y : y[i]) : LineAt(owner, same, x, y);
         all = {same ? tones.r : all.r, same ? tones.g : all.g, same ? tones.b : all.b};
         owners &= ~same;
     }

@@ -1,6 +1,7 @@
 #include "tools/figures/painting/Rounding.h"
 
 #include <algorithm>
+#include <numeric>
 #include <span>
 
 #include "tools/shared/UnitVector.h"
@@ -13,7 +14,7 @@ namespace {
 struct Side {
     std::pair<int, int> places;          // of its ends
     std::pair<uint32_t, uint32_t> ends;  // corners, in the same order
-    size_t number;                       // each triangle has three
+    uint32_t number;                     // each triangle has three
 };
 
 // The lines along which cloth ends, changes its colour or is folded sharply. They are smooth curves, too, unless they have a corner.
@@ -54,7 +55,7 @@ class Rounder {
 public:
     Rounder(Triangles& triangles, std::vector<int>& places) : t_(triangles), places_(places) {}
 
-    void Divide() {
+    void Divide(float least) {
         FindSides();
         Lines lines(t_.at.size());
         ForEachEdge([&](std::span<const Side> same) {
@@ -62,7 +63,6 @@ public:
         });
         middles_.assign(sides_.size(), None);
         ForEachEdge([&](std::span<const Side> same) {
-            constexpr float least = 0.0003f;  // metres
             const Vector3 bend = IsInSurface(same) ? BendOfSurface(same) : lines.BendOf(t_.at, same[0].places);
             if (Maths::Dot(bend, bend) > least * least) AddMiddles(same, bend);
         });
@@ -85,10 +85,27 @@ private:
                 for (int side = 0; side < 3; ++side) {
                     uint32_t a = corners[side], b = corners[(side + 1) % 3];
                     if (places_[a] > places_[b]) std::swap(a, b);
-                    sides_.push_back({{places_[a], places_[b]}, {a, b}, sides_.size()});
+                    sides_.push_back({{places_[a], places_[b]}, {a, b}, uint32_t(sides_.size())});
                 }
             }
-        std::ranges::sort(sides_, {}, [](const Side& side) { return std::tie(side.places, side.ends, side.number); });
+        SortSides();
+    }
+
+    // By their places, then by their ends. Few sides share their first place, so this takes far less time than sorting all at once.
+    void SortSides() {
+        std::vector<uint32_t> next(t_.at.size() + 1);  // where the next side that begins at a place belongs
+        for (const Side& side : sides_) ++next[size_t(side.places.first) + 1];
+        std::partial_sum(next.begin(), next.end(), next.begin());
+        std::vector<Side> sorted(sides_.size());
+        for (const Side& side : sides_) sorted[next[size_t(side.places.first)]++] = side;
+        for (auto first = sorted.begin(); const uint32_t end : next) {  // by now, this is where the place's sides end
+            const auto last = sorted.begin() + end;
+            std::sort(first, last, [](const Side& a, const Side& b) {
+                return std::tie(a.places.second, a.ends, a.number) < std::tie(b.places.second, b.ends, b.number);
+            });
+            first = last;
+        }
+        sides_ = std::move(sorted);
     }
 
     void ForEachEdge(const auto& act) {
@@ -173,9 +190,9 @@ private:
 
 }  // namespace
 
-void MakeRound(Triangles& triangles, std::vector<int> places) {
+void MakeRound(Triangles& triangles, std::vector<int> places, float least) {
     constexpr int times = 2;  // then the corners can't be seen
-    for (int i = 0; i < times; ++i) Rounder(triangles, places).Divide();
+    for (int i = 0; i < times; ++i) Rounder(triangles, places).Divide(least);
 }
 
 }  // namespace tools::figures
