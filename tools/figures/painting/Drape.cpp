@@ -163,16 +163,27 @@ std::vector<Leg> LegsBelow(int column, const PosedBones& bones) {
     return legs;
 }
 
-// Keeps neighbours about as far apart as they are at rest.
-void HoldTogether(Net& net, const Net& resting) {
-    const auto hold = [&](int a, int b, float least, float most, float shareOfA) {
-        const Vector3 apart = net[b] - net[a], rest = resting[b] - resting[a];
-        const float length = Maths::Dot(rest, rest), now = Maths::Dot(apart, apart);  // both squared
-        const float wanted = std::clamp(now, length * least * least, length * most * most);
+// Keeps two points about as far apart as they are at rest.
+struct Hold {
+    int a, b;
+    float least, most;  // distances, squared
+    float shareOfA;     // how much of the way `a` moves
+
+    void Apply(Net& net) const {
+        const Vector3 apart = net[size_t(b)] - net[size_t(a)];
+        const float now = Maths::Dot(apart, apart), wanted = std::clamp(now, least, most);
         if (now == wanted || now < 1e-12f) return;
         const Vector3 change = apart * (1 - std::sqrt(wanted / now));
-        net[a] += change * shareOfA;
-        net[b] -= change * (1 - shareOfA);
+        net[size_t(a)] += change * shareOfA;
+        net[size_t(b)] -= change * (1 - shareOfA);
+    }
+};
+std::vector<Hold> HoldsOf(const Net& resting) {
+    std::vector<Hold> holds;
+    const auto hold = [&](int a, int b, float least, float most, float shareOfA) {
+        const Vector3 rest = resting[b] - resting[a];
+        const float length = Maths::Dot(rest, rest);
+        holds.push_back({a, b, length * least * least, length * most * most, shareOfA});
     };
     for (int column = 0; column < Columns; ++column)
         for (int row = 1; row < Rows; ++row) {
@@ -183,6 +194,7 @@ void HoldTogether(Net& net, const Net& resting) {
             hold(Index(column - 1, row), Index(column + 1, row), 0.8f, 1.2f, 0.5f);
             if (row > 2) hold(own - 2, own, 0.72f, 1.1f, 0.4f);
         }
+    return holds;
 }
 
 void KeepOutside(Net& net, int column, const Leg& leg) {
@@ -219,6 +231,7 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
     constexpr float slowest = 0.0004f;  // metres in a step; then the cloth hangs still
     constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the distance to where the bones carry a point
     const std::vector<Pull> pulls = PullsOf(panels, rest, bones);
+    const std::vector<Hold> holds = HoldsOf(rest);
     std::vector<std::vector<Leg>> legs;
     for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, bones));
     Net net, onHips;
@@ -236,7 +249,7 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
                 net[i] += speed + pulls[i].force + (pulls[i].aim - net[i]) * carried;
             }
         for (int pass = 0; pass < passes; ++pass) {
-            HoldTogether(net, rest);
+            for (const Hold& hold : holds) hold.Apply(net);
             for (int column = 0; column < Columns; ++column)
                 for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
             KeepOnHips(net, onHips);

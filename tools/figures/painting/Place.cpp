@@ -73,7 +73,7 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
     const float darker = Brightness(shade) / Brightness(light);
     const auto share = [&](float Vector3::*part) { return light.*part > 0 ? shade.*part / light.*part : darker; };
     const rooms::Air air = place.room.air.value_or(rooms::Air());
-    Setting found{.light = OnPicture(toLight, around, above), .wind = air.wind, .rim = HueOf(light), .near = air.near, .isGround = air.isGround};
+    Setting found{.light = OnPicture(toLight, around, above), .wind = air.wind, .rim = HueOf(light), .near = air.near, .isGround = air.isGround, .isPlace = true};
     found.rim.a = 1 - Brightness(lightFrom(toLight * -1)) / Brightness(light);
     // The eye gets used to the light's colour, so that shade looks blue in the evening.
     found.shade = Maths::Lerp(Color(1, 1, 1), HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)}), 0.36f);
@@ -91,7 +91,7 @@ Vector3 FloorShadow::PlaceOf(int column, int row) {
 float FloorShadow::At(Vector3 place) const {
     const auto cell = [](float metres) { return (metres / Reach + 1) / 2 * Cells - 0.5f; };
     const float x = cell(place.x - from.x), z = cell(place.z - from.z);
-    if (x < 0 || z < 0 || x >= Cells - 1 || z >= Cells - 1) return 0;
+    if (darkness.empty() || x < 0 || z < 0 || x >= Cells - 1 || z >= Cells - 1) return 0;
     const float* const first = &darkness[size_t(z) * Cells + size_t(x)];
     const float right = x - std::floor(x), back = z - std::floor(z);
     return Maths::Lerp(Maths::Lerp(first[0], first[1], right), Maths::Lerp(first[Cells], first[Cells + 1], right), back);
@@ -99,13 +99,18 @@ float FloorShadow::At(Vector3 place) const {
 
 void FloorShadow::Soften() {
     constexpr float metresPerRound = 0.10f;
+    static const std::vector<float> rounds = [] {  // how often each cell is mixed with its neighbours
+        std::vector<float> all;
+        for (int i = 0; i < Cells * Cells; ++i) all.push_back(Maths::Length(PlaceOf(i % Cells, i / Cells)) / metresPerRound);
+        return all;
+    }();
     for (int round = 0; round < 16; ++round) {
         const std::vector<float> before = darkness;
+        const float* const from = before.data();
         for (size_t i = Cells + 1; i + Cells + 1 < before.size(); ++i) {
-            if (round > 0 && Maths::Length(PlaceOf(int(i % Cells), int(i / Cells))) < float(round) * metresPerRound) continue;
-            float sum = 0;
-            for (const size_t row : {i - Cells, i, i + Cells}) sum += before[row - 1] + before[row] + before[row + 1];
-            darkness[i] = sum / 9;
+            const float* const above = from + i - Cells;
+            const float sum = above[-1] + above[0] + above[1] + above[Cells - 1] + above[Cells] + above[Cells + 1] + above[2 * Cells - 1] + above[2 * Cells] + above[2 * Cells + 1];
+            darkness[i] = round == 0 || rounds[i] >= float(round) ? sum / 9 : above[Cells];
         }
     }
 }

@@ -17,6 +17,7 @@ struct Setting {
     Color dusk{0.50f, 0.30f, 0.90f};  // the hue of surroundings that the light doesn't reach
     std::string near = "";  // the blurred things before the viewer: a layer of shared/near.svg
     bool isGround = false;  // figures lie on it
+    bool isPlace = false;   // they cast shadows on its floor
 };
 // That of a place, for a camera so many degrees around and above her.
 Setting SettingIn(const std::string& settings, const std::string& setting, float around, float above);
@@ -27,7 +28,7 @@ bool HasPlace(const std::string& settings, const std::string& setting);
 struct FloorShadow {
     static constexpr int Cells = 160;       // along each side of the square around her
     static constexpr float Reach = 2.4f;    // from her to its sides, in metres
-    std::vector<float> darkness = std::vector<float>(size_t(Cells) * Cells);  // 0 to 1, row by row, from the nearest ones on the left
+    std::vector<float> darkness;            // 0 to 1, row by row, from the nearest ones on the left; empty: she casts none
     Vector3 from{};                         // where she stands
 
     static Vector3 PlaceOf(int column, int row);

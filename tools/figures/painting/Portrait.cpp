@@ -169,6 +169,15 @@ void Magnify(Picture& picture, const Picture& larger, Vector2 middle, float radi
         }
 }
 
+FloorShadow ShadowOf(const PosedShot& her, const Raster& raster) {
+    FloorShadow shadow;
+    for (int row = 0; row < FloorShadow::Cells; ++row)
+        for (int column = 0; column < FloorShadow::Cells; ++column)
+            shadow.darkness.push_back(raster.IsShaded(her.lean * TurnedAround(FloorShadow::PlaceOf(column, row))) ? 1 : 0);
+    shadow.Soften();
+    return shadow;
+}
+
 // If the camera looks down on feet that stand. above: the sine of its angle
 std::vector<FootShadow> ShadowsOf(const PosedShot& her, const PoseValues& dials, const Raster& raster, float above) {
     std::vector<FootShadow> shadows;
@@ -200,11 +209,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
-    for (int i = 0; i < FloorShadow::Cells * FloorShadow::Cells; ++i) {
-        const Vector3 at = TurnedAround(FloorShadow::PlaceOf(i % FloorShadow::Cells, i / FloorShadow::Cells));
-        portrait.shadow.darkness[size_t(i)] = raster.IsShaded(her.lean * at) ? 1 : 0;
-    }
-    portrait.shadow.Soften();
+    if (wanted.setting.isPlace) portrait.shadow = ShadowOf(her, raster);
     portrait.camera = CameraFor(her.RaisedView(raster, wanted.height));
     portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
