@@ -81,7 +81,7 @@ struct Spot {
 
 // Her colour with the surroundings' hue: everywhere a little, more in her lower half and on the edges in the shade.
 Tone TakeHue(Tone own, const Spot& spot) {
-    constexpr float everywhere = 0.08f, below = 0.22f, inShade = 0.40f, darker = 0.85f, least = 0.45f;  // least: else she would be blue on ice
+    constexpr float everywhere = 0.08f, below = 0.22f, inShade = 0.40f, darker = 0.85f, least = 0.65f;  // least: else she would be blue on ice, and green before emerald silk
     const Tone& around = spot.around;
     const Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
     return own * Mix(Tone(1), hue, (everywhere + below * spot.low) * spot.fromFace) * Mix(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
