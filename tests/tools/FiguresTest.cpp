@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/data/Files.h"
+#include "tools/figures/body/Face.h"
 #include "tools/figures/clothes/Outfit.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/Clips.h"
@@ -104,6 +105,39 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     }
     EXPECT_GT(fine, 0.24f);
     EXPECT_NEAR(small, fine, 0.004f);
+}
+
+TEST(FiguresTest, SkinDoesntCoverAnOpenMouth) {
+    FaceCut cut;
+    cut.skin = {0, 1, 0};
+    cut.blush = 0;
+    cut.hairShadow.fill(1);
+    const auto has = [](const Color& color, const Color& wanted) { return color.r == wanted.r && color.g == wanted.g && color.b == wanted.b; };
+    const Solid resting = MakeFace(cut);
+    for (const auto& [name, expression] : FaceMoves()) {
+        Solid face = MakeFace(cut, expression);
+        for (size_t i = 0; i < face.vertices.size(); ++i)  // lively idols open their mouths wider than others
+            face.vertices[i].at = resting.vertices[i].at + (face.vertices[i].at - resting.vertices[i].at) * 1.3f;
+        const auto at = [&](const Polygon& polygon, int corner) { return face.vertices[polygon.corners[corner]].at; };
+        const auto isAll = [&](const Polygon& polygon, const Color& color) {
+            return std::ranges::all_of(polygon.corners, [&](int corner) { return has(face.vertices[corner].color, color); });
+        };
+        const auto covers = [&](const Polygon& skin, Vector3 place) {  // seen from the front
+            bool isLeft = true, isRight = true;
+            for (int i = 0; i < 4; ++i) {
+                const Vector3 from = at(skin, i), along = at(skin, (i + 1) % 4) - from;
+                (Maths::Cross(along, place - from).z > 0 ? isRight : isLeft) = false;
+            }
+            return at(skin, 0).z > place.z && (isLeft || isRight);
+        };
+        for (const Polygon& inside : face.polygons) {
+            if (!isAll(inside, MouthColor)) continue;
+            const Vector3 low = (at(inside, 0) + at(inside, 1)) / 2, high = (at(inside, 2) + at(inside, 3)) / 2;
+            if (high.y - low.y < 0.004f) continue;
+            const Vector3 place = Maths::Lerp(low, high, 0.1f);
+            for (const Polygon& skin : face.polygons) EXPECT_FALSE(isAll(skin, cut.skin) && covers(skin, place)) << name << ' ' << place.x;
+        }
+    }
 }
 
 TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {

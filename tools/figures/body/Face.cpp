@@ -44,6 +44,32 @@ void Fit(Moves& moves, const HeadShape& head, const Block& hole, const std::func
     }
 }
 
+// An open mouth presses the skin between it and the chin together evenly, or the skin would fold over the lip. Wide mouths move all of it aside,
+// too, and least at the chin: straight lines from the corners of the mouth to the chin would cross the lip.
+void PressTogether(Moves& moves, const Block& mouth) {
+    constexpr int chin = 1;  // the highest row that doesn't move
+    for (int column = mouth.left; column <= mouth.right; ++column)
+        for (int row = chin + 1; row < mouth.bottom; ++row) {
+            const float up = (RowHeights[row] - RowHeights[chin]) / (RowHeights[mouth.bottom] - RowHeights[chin]);
+            const Vector2 lip = moves.offsets[Place(mouth.bottom, column)];
+            moves.offsets[Place(row, column)] = {lip.x * (1 - std::pow(1 - up, 3.0f)), lip.y * up};
+            moves.isFixed[Place(row, column)] = true;
+        }
+}
+
+// The columns beside a wide mouth give way to it.
+void KeepOrder(Moves& moves) {
+    constexpr float narrowest = 0.3f;  // of their usual distance
+    for (int row = 0; row < Rows; ++row)
+        for (const int side : {-1, 1})
+            for (int fromFront = 1; fromFront < Half; ++fromFront) {
+                const int column = side * fromFront, own = Place(row, column), inner = Place(row, column - side);
+                if (moves.isFixed[own]) continue;
+                const float most = (1 - narrowest) * (Angles[fromFront] - Angles[fromFront - 1]) * Maths::ToRadians;  // nearer than at rest
+                moves.offsets[own].x = side * std::max(side * moves.offsets[own].x, side * moves.offsets[inner].x - most);
+            }
+}
+
 // The place on the edge of an eye or a mouth, at a share of the way around it.
 template <class Opening>
 Vector2 Around(const Opening& opening, float turn) {
@@ -56,6 +82,7 @@ std::vector<Vector2> Bent(const FaceMaker& face) {
     Fit(moves, face.head, EyeHoles[1], [&](float turn) { return OfEye(face.cut, 1, Around(face.eyes[1], turn)); });
     Fit(moves, face.head, EyeHoles[0], [&](float turn) { return OfEye(face.cut, 0, Around(face.eyes[0], 0.5f - turn + (turn > 0.5f))); });
     Fit(moves, face.head, MouthHole, [&](float turn) { return OfMouth(face.cut, Around(face.mouth, turn)); });
+    PressTogether(moves, MouthHole);
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column)
             if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[Place(row, column)] = true;
@@ -66,6 +93,7 @@ std::vector<Vector2> Bent(const FaceMaker& face) {
                 if (const int own = Place(row, column); !moves.isFixed[own])
                     all[own] = (all[Place(row - 1, column)] + all[Place(row + 1, column)]) * 0.155f +
                                (all[Place(row, column - 1)] + all[Place(row, column + 1)]) * 0.34f;
+    KeepOrder(moves);
     return all;
 }
 

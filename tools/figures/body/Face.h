@@ -110,6 +110,7 @@ private:
 };
 
 Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // isShape: for a blend shape, which needs only positions
+constexpr Color MouthColor{0.42f, 0.12f, 0.16f};  // inside an open mouth
 enum FaceMaterial { FaceSkin, FaceLines };
 // What is seen of the eyes between the lids. Material 0 is for the right eye, 1 for the left one.
 Solid MakeEyes(const FaceCut& cut);

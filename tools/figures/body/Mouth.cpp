@@ -51,6 +51,12 @@ static void AddUpperLip(FaceMaker& face) {
     if (face.cut.lips > 0) face.Band(over, top);
 }
 
+// The direction from the edge of the lower lip into an open mouth.
+static Vector2 IntoMouth(const Mouth& mouth, float s) {
+    const Vector2 lip = mouth.Lower(std::min(s + 0.05f, 1.0f)) - mouth.Lower(std::max(s - 0.05f, -1.0f));
+    return Vector2(-lip.y, lip.x) / Maths::Length(lip);
+}
+
 static void AddLowerLip(FaceMaker& face) {
     const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
     const float open = Maths::Clamp01(face.mouth.Open() / 0.004f);
@@ -59,17 +65,18 @@ static void AddLowerLip(FaceMaker& face) {
     for (int i = 0; i <= LipSteps; ++i) {
         const float t = float(i) / LipSteps, s = Across(t);
         const Vector2 at = face.mouth.Lower(s);
-        const float height = (0.0010f * open + (face.cut.lips > 0 ? 0.0026f : 0)) * std::sqrt(std::sin(t * 3.14f));
+        const Vector2 inward = IntoMouth(face.mouth, s) * std::sqrt(std::sin(t * 3.14f));
         deep.push_back(put(at, -0.0068f, soft));
-        high.push_back(put(at + Vector2(0, 0.0011f * open * std::sin(t * Maths::Pi)), 0.0006f, soft));
-        low.push_back(put(at - Vector2(0, height), 0.0005f, Maths::Lerp(face.cut.skin, soft, std::max(face.cut.lips, 0.1f))));
+        high.push_back(put(at + inward * (0.0015f * open), 0.0006f, soft));
+        const float below = 0.0010f * open + (face.cut.lips > 0 ? 0.0026f : 0);
+        low.push_back(put(at - inward * below, 0.0005f, Maths::Lerp(face.cut.skin, soft, std::max(face.cut.lips, 0.1f))));
     }
     face.Band(low, high);
     face.Band(high, deep);
     // A small shadow below the lower lip.
     const Color shade = Maths::Lerp(face.cut.skin, Color(0.88f, 0.58f, 0.55f), 0.6f);
-    const float below = face.mouth.Lower(0).y - 0.0050f;
-    PatchMouth(face, {{-0.0030f, below}, {0, below - 0.00045f}, {0.0030f, below}, {0, below + 0.0001f}}, 0.0004f, shade);
+    const float shadow = face.mouth.Lower(0).y - 0.0050f;
+    PatchMouth(face, {{-0.0030f, shadow}, {0, shadow - 0.00045f}, {0.0030f, shadow}, {0, shadow + 0.0001f}}, 0.0004f, shade);
 }
 
 static void AddFang(FaceMaker& face) {
@@ -82,14 +89,14 @@ static void AddFang(FaceMaker& face) {
 // Behind the lips: a dark surface, the tongue and the upper teeth.
 static void AddInside(FaceMaker& face) {
     const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
-    const Color dark{0.42f, 0.12f, 0.16f}, tongue{0.93f, 0.50f, 0.50f};
+    const Color tongue{0.93f, 0.50f, 0.50f};
     std::vector<int> top, bottom, toothTop, toothBottom, tongueTop, tongueBottom;
     const float open = face.mouth.Open(), teeth = std::min(0.0032f, open * 0.28f);
     for (int i = 0; i <= LipSteps; ++i) {
         const float t = float(i) / LipSteps, s = Across(t), in = s * 0.97f;
         const Vector2 upper = face.mouth.Upper(in), lower = face.mouth.Lower(in);
-        top.push_back(put(upper + Vector2(0, 0.0006f), -0.0070f, dark));
-        bottom.push_back(put(lower - Vector2(0, 0.0006f), -0.0070f, dark));
+        top.push_back(put(upper + Vector2(0, 0.0006f), -0.0070f, MouthColor));
+        bottom.push_back(put(lower - Vector2(0, 0.0006f), -0.0070f, MouthColor));
         const float room = upper.y - lower.y;
         // The teeth don't reach the corners of the mouth, nor the upper lip: else they would look like fangs from a distance.
         const Vector2 tooth = face.mouth.Upper(in * 0.74f) - Vector2(0, std::min(0.0012f, open * 0.1f));
