@@ -226,6 +226,10 @@ struct Edge {
     bool IsOnElbow() const {
         return AreBoth([](const Vertex& v) { return IsArm(v) && std::abs(DownArm(v) - 0.232f) < 0.016f && v.at.z < -0.014f; });
     }
+    // Fingers are so thin that they would be square rods.
+    bool IsOnFinger() const {
+        return AreBoth([](const Vertex& v) { return IsArm(v) && DownArm(v) > Knuckles; });
+    }
     // Lines and patches would sink into large polygons.
     bool IsOnBust() const { return IsBetween(1.05f, 1.17f) && AreBoth([](const Vertex& v) { return v.at.z > 0.03f; }); }
     // Thighs and seat cast shadows on each other, which would show large polygons.
@@ -240,6 +244,7 @@ struct Edge {
     // How far the smooth surface may be from it, compared with other bodies of the same fineness.
     float Tolerance() const {
         if (IsOnArmhole() || IsOnShoulders() || IsOnElbow()) return 0;
+        if (IsOnFinger()) return 0.25f;
         if (IsOutline()) return 0.4f;
         return IsOnBust() || IsBetweenLegs() ? 0.3f : 2;
     }

@@ -5,7 +5,7 @@ namespace tools::figures {
 
 namespace {
 
-constexpr float ThumbHalfWidth = 0.0055f, FingerHalfWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};
+constexpr float ThumbHalfWidth = 0.0055f, FingerHalfWidths[] = {0.0048f, 0.0050f, 0.0047f, 0.0042f};
 constexpr int FingerBones[] = {Bones::Index, Bones::Middle, Bones::Ring, Bones::Little};  // from FingersL or FingersR
 
 struct Finger {
@@ -42,11 +42,11 @@ std::vector<FingerRing> RingsOf(const Finger& finger, float begin) {
     const float ofHand = finger.isThumb ? 0.3f : 0.25f;
     return {{0, begin, finger.isThumb ? 1.3f : 1.04f, {{hand, ofHand}, {first, 1 - ofHand}}},
             {1, -0.0030f, 1.0f, {{first, 0.80f}, {second, 0.20f}}},
-            {1, 0.0030f, 0.98f, {{first, 0.20f}, {second, 0.80f}}},
-            {2, 0, 0.88f, {{second, 0.5f}, {last, 0.5f}}},
-            {2, finger.tip * 0.50f, 0.78f, last},
-            {2, finger.tip * 0.87f, 0.52f, last},
-            {2, finger.tip * 1.05f, 0.18f, last}};
+            {1, 0.0030f, 1.0f, {{first, 0.20f}, {second, 0.80f}}},
+            {2, 0, 0.94f, {{second, 0.5f}, {last, 0.5f}}},
+            {2, finger.tip * 0.50f, 0.87f, last},
+            {2, finger.tip * 0.85f, 0.64f, last},
+            {2, finger.tip * 1.03f, 0.25f, last}};
 }
 
 // Connects two rings of four vertices with quads that face outward.
@@ -77,7 +77,7 @@ void AddFinger(Solid& body, const Finger& finger, std::vector<int> ring) {
     for (const FingerRing& each : RingsOf(finger, begin)) {
         const Quaternion bent = joints[each.joint].turn * Maths::Inverse(joints->turn);
         const Vector3 middle = joints[each.joint].at + bent * direction * each.distance;
-        const float half = finger.half * each.width * 1.02f, onArm = Wrist + 0.1f + Maths::Dot(middle - root, direction);
+        const float half = finger.half * each.width * 1.02f, onArm = Knuckles + Maths::Dot(middle - root, direction);
         std::vector<int> next;
         for (const auto& [x, y] : {std::pair{1.0f, 1.0f}, {-1.0f, 1.0f}, {-1.0f, -1.0f}, {1.0f, -1.0f}})
             next.push_back(body.Add(Vertex(middle + bent * (across * (x * half) + back * (y * half * 0.95f)), each.weights, onArm)));
