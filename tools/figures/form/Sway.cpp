@@ -118,11 +118,16 @@ std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, float cheeks, const st
     for (const float offset : {-0.06f, 0.0f, 0.06f})
         for (const Shape& part : {Chest.inPictures, Shoulders}) add(Bones::Chest, part, offset);
     for (const float offset : {-0.04f, 0.04f}) add(Bones::Waist, Waist.inPictures, offset);
+    struct Row {  // from a joint on
+        int left, count;
+        float apart, radius, thinner;  // thinner: how much smaller each ball is than the one before
+    };
+    constexpr Row rows[] = {{Bones::UpperArmL, 5, 0.058f, UpperArm.inPictures.radius, 0},
+                            {Bones::ForearmL, 4, 0.045f, UpperArm.inPictures.radius, 0.004f},  // not up to the hand, which may hold hair
+                            {Bones::ThighL, 5, 0.080f, Thigh.inPictures.radius, 0.006f}};
     for (const int side : {0, 1})
-        for (int i = 0; i <= 4; ++i) {
-            balls.push_back({Bones::Side(Bones::UpperArmL, side), {0.058f * i, 0, 0}, UpperArm.inPictures.radius});
-            balls.push_back({Bones::Side(Bones::ThighL, side), {0.08f * i, 0, 0}, Thigh.inPictures.radius - 0.006f * i});
-        }
+        for (const auto& [left, count, apart, radius, thinner] : rows)
+            for (int i = 0; i < count; ++i) balls.push_back({Bones::Side(left, side), {apart * i, 0, 0}, radius - thinner * i});
     if (bow)
         for (const float offset : {-0.8f, 0.0f, 0.8f}) balls.push_back({Bones::Waist, PlaceOf(*bow, skeleton, offset), bow->radius});
     return balls;
