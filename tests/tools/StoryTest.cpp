@@ -104,6 +104,17 @@ TEST(Stories, AfterAChoiceAllAreAsTheyWere) {
     EXPECT_TRUE(hasAfter("  hide\nMirea: Here!\n  wears 1\n", "001mir on"));
 }
 
+TEST(Stories, AnswersAreNotBeforeAFaceSeenFromNear) {
+    const auto cutBefore = [](const std::string& shot) {
+        const Story story("x", "scene park Mirea\n" + shot + "Mirea: Well?\nchoose\n  Yes. -> on\nlabel on\nMirea: Ah.\n", idols);
+        const auto& rows = story.scenario.datas.Scenario;
+        const auto choice = std::ranges::find(rows, "select1", &Ovra::Sequences::command);
+        return Rows(story.scenario.datas.CutRecord, 5).find("actor_camera_set_position_preset " + std::prev(choice)->arg1 + " 0 1 solo") != std::string::npos;
+    };
+    EXPECT_TRUE(cutBefore("shot Mirea\n"));
+    EXPECT_FALSE(cutBefore(""));
+}
+
 TEST(Stories, MovementsFollowOneAnother) {
     const Story story("x", "Mirea: Well.\n  pose think\n  nod\nMirea: Yes!\n  pose cheer glad\nMirea: Ah.\nMirea: So.\n  nod", idols);
     const std::string rows = Rows(story.scenario.datas.CutRecord, 6);

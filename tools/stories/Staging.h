@@ -35,6 +35,7 @@ public:
     // Moves the camera closer to one idol, or to two side by side.
     StageRows Show(const std::vector<std::string>& idols);
     bool ShowsAll() const { return shown_.empty(); }  // false while the camera is nearer
+    bool IsNear() const { return !shown_.empty() && !shown_[0].empty(); }  // after Show(), but not after Push()
     // Lowers an idol in her place, as if she sat, until she rises or gets a new place. If isSeen, she moves slowly.
     StageRows Seat(const std::string& idol, bool isSeen);
     StageRows Rise(const std::string& idol);

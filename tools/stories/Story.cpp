@@ -227,6 +227,9 @@ std::vector<std::string> Story::IdolsOf(const Words& names) const {
 // ---- choices: "Take the umbrella -> red 10 right" ----
 
 void Story::Ask(const Words& how) {
+    // From near, the answers would cover her face.
+    if (staging_.IsNear()) Shoot({});
+    if (std::ranges::count(waiting_, "actor_camera_set_position_preset", &StageRow::command)) BeginCut("a");
     Choice& choice = choice_.emplace(Choice{});
     choice.isOfType = how == Words{"type"};
     if (choice.isOfType) return;
