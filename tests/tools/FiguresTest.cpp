@@ -480,6 +480,8 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
+    for (const char* misplaced : {"letter!+sway", "letter+sway/kneel+touch", "letter!/kneel"})
+        EXPECT_TRUE(faultOf("dances/rain.txt", "chorus " + std::string(misplaced)).starts_with(":1: \"" + std::string(misplaced) + "\": first come all moves"));
     EXPECT_EQ(faultOf("dances/rain.txt", "flow 1000000000"), ":1: \"flow\" is 100 at most");
     const std::string poster = "poster a 64x36 set=";
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: there is no setting \"galla\"");

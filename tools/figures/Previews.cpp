@@ -145,7 +145,7 @@ void LookAtClip(const Words& words) {
     sheet.Write(words[3]);
 }
 
-// A row of pictures for each motion. A single one is drawn larger, without the legs.
+// A row of pictures for each motion. A single one is drawn larger.
 void LookAtMotions(const Words& words) {
     const PictureTexts texts(words[0]);
     const Idol& idol = texts.IdolOf(words[1]);
@@ -153,14 +153,14 @@ void LookAtMotions(const Words& words) {
     PosedFigure shown = Dressed(texts, idol, words[3]);
     const Words names(words.begin() + 4, words.end());
     const bool isLarge = names.size() == 1;
-    const int width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
+    const int width = isLarge ? 230 : 170, height = isLarge ? 406 : 300, count = isLarge ? 21 : 12;
     Sheet sheet(isLarge ? 7 : 12, count * int(names.size()), width, height);
     for (const std::string& name : names) {
         const Motion& motion = book.Get(name);
         const Asset<Clip> clip = MakeClip(name, Frames{.poses = Played(motion, MannerOf(idol.manner)), .loops = motion.loops});
         for (int i = 0; i < count; ++i) {
             shown.SetPose(PoseAt(*clip, clip->Length() * (i + 1) / count), 0.5f);
-            sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f));
+            sheet.Add(Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f));
         }
     }
     sheet.Write(words[2]);
@@ -235,7 +235,7 @@ std::vector<Command> PreviewCommands() {
         {"faces", "TEXTS CODE FILE.png [TURN] [UP]", "her expressions, seen from so many degrees to her left and above her", LookAtFaces},
         {"all", "TEXTS FILE.png [COSTUME] [whole] [TURN]", "all idols: their heads, or whole figures", LookAtAll},
         {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so; motions can't use those of cards/poses.txt", LookAtPoses},
-        {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each; a single one is drawn larger, without the legs", LookAtMotions},
+        {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each; a single one is drawn larger", LookAtMotions},
         {"clip", "TEXTS CODE FILE.clip FILE.png [COSTUME] [FROM] [TO]", "a clip that the build has made; from and to in seconds", LookAtClip},
         {"setting", "TEXTS NAME FILE.png [CODE]", "an idol in a setting, seen from four sides", LookAtSetting},
         {"art", "TEXTS FILE.png CARD...", "cards, such as 001mir0044; with a plus as awakened", LookAtCards},

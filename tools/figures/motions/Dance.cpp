@@ -36,7 +36,7 @@ const Motion& MoveNamed(const MotionBook& moves, const std::string& name) { retu
 // Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
 ForRings ReadRings(const TextLine& line, const std::string& word, const MotionBook& moves) {
     ForRings rings{};
-    if (word.empty()) line.Fail("a move is missing beside \"+\"");
+    if (word.empty()) line.Fail("a move is missing");
     std::istringstream names(word);
     std::string name;
     for (size_t i = 0; std::getline(names, name, '/'); ++i) {
@@ -46,16 +46,21 @@ ForRings ReadRings(const TextLine& line, const std::string& word, const MotionBo
     return rings;
 }
 
-Gesture ReadGesture(const TextLine& line, std::string word, const MotionBook& moves) {
+// Reads "MOVES+STEPS" and the marks behind them, such as "swing/rolls+sway!".
+Gesture ReadGesture(const TextLine& line, const std::string& word, const MotionBook& moves) {
+    constexpr std::string_view marks = "!~>^";
     Gesture gesture;
-    for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
-        if (word.back() == '!') gesture.isMirrored = true;
-        else if (word.back() == '~') gesture.isMirroredLeft = true;
-        else (word.back() == '>' ? gesture.across : gesture.outward) += 0.5f;
+    const size_t end = word.find_last_not_of(marks) + 1, plus = word.find('+');
+    for (const char mark : word.substr(end)) {
+        if (mark == '!') gesture.isMirrored = true;
+        else if (mark == '~') gesture.isMirroredLeft = true;
+        else (mark == '>' ? gesture.across : gesture.outward) += 0.5f;
     }
-    const size_t plus = word.find('+');
-    if (plus != word.npos) gesture.steps = ReadRings(line, word.substr(plus + 1), moves);
-    gesture.moves = ReadRings(line, word.substr(0, plus), moves);
+    const std::string names = word.substr(0, end);
+    if (names.find_first_of(marks) != names.npos || plus != names.rfind('+'))
+        line.Fail("\"" + word + "\": first come all moves, then \"+\" and all steps, then the marks, as in \"swing/rolls+sway/touch!\"");
+    if (plus != names.npos) gesture.steps = ReadRings(line, names.substr(plus + 1), moves);
+    gesture.moves = ReadRings(line, names.substr(0, plus), moves);
     return gesture;
 }
 
