@@ -113,6 +113,12 @@ Weights SkirtLayers::Swinging(Vector3 at) const {
     return weights;
 }
 
+float SkirtLayers::FrontHem() const {
+    float hem = 1;
+    for (const SkirtShape& shape : shapes) hem = std::min(hem, shape.HemAt(0));
+    return hem;
+}
+
 float SkirtLayers::RadiusAt(float angle, float y, float gap) const {
     float radius = 0;
     for (size_t i = 0; i < shapes.size(); ++i) {

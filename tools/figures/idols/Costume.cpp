@@ -254,6 +254,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     CheckTops(dress, outfit, costume, wearer, idols);
     model.parts.push_back(BodyIn(outfit));
     model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
+    model.hem = outfit.skirts.FrontHem();
     return model;
 }
 

@@ -71,16 +71,13 @@ std::vector<float> SunkLayers(const Part& body) {
 }
 
 // What a skirt hides on who sits: her hips and most of her thighs, which would come through it where they bulge.
-std::vector<bool> BelowLap(const Part& body) {
+std::vector<bool> BelowLap(const Part& body, float hem) {
     constexpr float longer = 0.10f;  // so far the skirt reaches further down her thighs when she sits
-    const std::vector<Vertex>& vertices = body.solid.vertices;
-    std::vector<bool> below(vertices.size());
-    float hem = 0.84f;  // the height of the longest skirt so far in front; open ones end above this
-    for (size_t i = vertices.size(); i-- > 0;) {
-        const Vertex& v = vertices[i];
-        const bool isOnBody = v.bare != Vector3();
-        if (!isOnBody && IsTrunk(v) && v.at.z > 0 && std::abs(v.at.x) < 0.02f) hem = std::min(hem, v.at.y);
-        below[i] = hem < 0.84f && isOnBody && v.at.y > hem - longer && v.at.y < 0.95f;
+    constexpr float lowest = 0.84f, waist = 0.95f;  // hems that end above `lowest`, such as those of open skirts, hide nothing
+    std::vector<bool> below;
+    for (const Vertex& v : body.solid.vertices) {
+        const bool isOnBody = v.bare != Vector3() && (IsTrunk(v) || IsLeg(v));
+        below.push_back(isOnBody && hem < lowest && v.at.y > hem - longer && v.at.y < waist);
     }
     return below;
 }
@@ -89,7 +86,7 @@ std::vector<bool> BelowLap(const Part& body) {
 
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
     : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), sunk_(SunkLayers(body.parts[0])),
-      belowLap_(BelowLap(body.parts[0])) {
+      belowLap_(BelowLap(body.parts[0], body.hem)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         headBones_.push_back(int(i < shared ? i : joined_.bones.size()));
