@@ -44,7 +44,7 @@ Triangles Square(Vector3 middle, float half) {
         square.normals.push_back({0, 0, 1});
         square.smooth.push_back({0, 0, 1});
         square.colors.push_back({1, 1, 1, 0});
-        square.places.emplace_back();
+        square.uvs.emplace_back();
     }
     square.surfaces.push_back({{}, {0, 1, 2, 0, 2, 3}});
     return square;

@@ -5,7 +5,7 @@
 
 namespace tools::rooms {
 
-// places: what each of the picture's pixels shows, as seen from `eye`
-void AddBeams(const std::vector<Beam>& beams, Vector3 eye, const std::vector<Vector3>& places, Picture& picture);
+// positions: of what each of the picture's pixels shows, as seen from `eye`
+void AddBeams(const std::vector<Beam>& beams, Vector3 eye, const std::vector<Vector3>& positions, Picture& picture);
 
 }  // namespace tools::rooms

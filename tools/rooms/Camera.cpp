@@ -54,16 +54,16 @@ Color ColorAt(const View::Hit& hit, Vector3 direction, const DrawnMesh& drawn) {
 
 }  // namespace
 
-std::vector<Vector3> View::Places() const {
+std::vector<Vector3> View::Positions() const {
     constexpr float far = 100;  // metres
-    std::vector<Vector3> places;
-    places.reserve(hits.size());
+    std::vector<Vector3> positions;
+    positions.reserve(hits.size());
     const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
     EachRay(*this, [&](int, int, int, Vector3 direction) {
-        const Hit& hit = hits[places.size()];
-        places.push_back(camera.at + direction * ((hit.mesh < 0 ? far : hit.distance) / Maths::Dot(direction, ahead)));
+        const Hit& hit = hits[positions.size()];
+        positions.push_back(camera.at + direction * ((hit.mesh < 0 ? far : hit.distance) / Maths::Dot(direction, ahead)));
     });
-    return places;
+    return positions;
 }
 
 std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, float width, const Depth& depth) {

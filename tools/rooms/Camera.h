@@ -16,8 +16,8 @@ struct View {
     int width, height, fineness;  // fineness: rays along each side of a pixel
     std::vector<Hit> hits = {};
 
-    // For each ray, the place that it sees; if that is nothing, one far away.
-    std::vector<Vector3> Places() const;
+    // For each ray, the position of what it sees; if that is nothing, one far away.
+    std::vector<Vector3> Positions() const;
 };
 struct Depth {  // the part of a place that a camera sees, along its line of sight
     float from = 0, to = 200;

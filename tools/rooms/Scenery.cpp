@@ -37,13 +37,13 @@ Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& de
     const Form framed{Framed(room.form.faces, camera, float(width) / float(height), depth), room.form.planes, {}};
     std::vector<BakedMesh> meshes{MakeMesh(room.name, framed, Maths::Translation({}), light_)};
     const View view = Sight(meshes).Look(camera, width, height, 1, depth, hidden);
-    Photo photo{{}, view.Places(), {}};
+    Photo photo{{}, view.Positions(), {}};
     for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.distance);
     if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
     MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light_);
     photo.picture = rooms::Take(view, {DrawWithPatterns(meshes[0], room, lighting_, "")});
-    AddBeams(room.beams, camera.at, photo.places, photo.picture);
+    AddBeams(room.beams, camera.at, photo.positions, photo.picture);
     return photo;
 }
 

@@ -6,7 +6,7 @@ namespace tools::rooms {
 
 struct Photo {
     Picture picture;
-    std::vector<Vector3> places;   // what each pixel shows
+    std::vector<Vector3> positions;  // of what each pixel shows
     std::vector<float> distances;  // of what each pixel shows, along the line of sight; 0: nothing is there
 };
 

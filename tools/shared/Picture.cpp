@@ -31,15 +31,15 @@ Parts PartsOf(const Color32& color) {
 
 }  // namespace
 
-Color Picture::Sample(Vector2 place, bool repeats) const {
+Color Picture::Sample(Vector2 uv, bool repeats) const {
     const auto down = [](float at) { return int(at) - (at < int(at)); };  // faster than std::floor
-    if (repeats) place = {place.x - float(down(place.x)), place.y - float(down(place.y))};
-    const float x = place.x * width - 0.5f, y = (1 - place.y) * height - 0.5f;
+    if (repeats) uv = {uv.x - float(down(uv.x)), uv.y - float(down(uv.y))};
+    const float x = uv.x * width - 0.5f, y = (1 - uv.y) * height - 0.5f;
     const int left = down(x), top = down(y);
     const float right = x - left, below = y - top;
-    const auto inside = [repeats](int place, int size) {
-        if (!repeats) return std::clamp(place, 0, size - 1);
-        return place + (place < 0 ? size : place < size ? 0 : -size);
+    const auto inside = [repeats](int at, int size) {
+        if (!repeats) return std::clamp(at, 0, size - 1);
+        return at + (at < 0 ? size : at < size ? 0 : -size);
     };
     const auto at = [&](int column, int row) { return PartsOf<Floats>(At(inside(column, width), inside(row, height))); };
     const Floats upper = at(left, top) * (1 - right) + at(left + 1, top) * right;

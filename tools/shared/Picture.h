@@ -24,8 +24,8 @@ public:
     Picture(int width, int height, Color32 fill = {}) : width(width), height(height), pixels(size_t(width) * height, fill) {}
     Color32& At(int x, int y) { return pixels[size_t(y) * width + x]; }
     const Color32& At(int x, int y) const { return pixels[size_t(y) * width + x]; }
-    // Interpolates between pixels. (0, 0) is the lower left corner, as in texture coordinates.
-    Color Sample(Vector2 place, bool repeats) const;
+    // Interpolates between pixels. (0, 0) is the lower left corner.
+    Color Sample(Vector2 uv, bool repeats) const;
 
     void Cover(const Picture& top, int x = 0, int y = 0);  // draws `top` over this picture, with its upper left corner at x, y
     void Uncover(const FacePlace& face);                   // removes small pieces that would cover the face, and makes large ones nearly transparent there

@@ -22,7 +22,7 @@ Triangles Ball(Stuff stuff) {
             ball.at.push_back(outward * 0.5f);
             ball.normals.push_back(outward);
             ball.smooth.push_back(outward);
-            ball.colors.push_back({0.9f, 0.6f, 0.5f, 0}), ball.places.push_back({0.5f, 0});
+            ball.colors.push_back({0.9f, 0.6f, 0.5f, 0}), ball.uvs.push_back({0.5f, 0});
             if (ring == rings || corner == corners) continue;
             const uint32_t a = uint32_t(ring * (corners + 1) + corner), b = a + corners + 1;
             for (const uint32_t each : {a, b, a + 1, a + 1, b, b + 1}) ball.surfaces[0].indices.push_back(each);
@@ -47,7 +47,7 @@ TEST_F(FigureColors, AreThoseOfTheGame) {
         const Picture drawn = raster.Finish();
 
         const Asset<Mesh> mesh = Mesh::Make("ball");
-        mesh->EditPositions() = ball.at, mesh->EditNormals() = ball.normals, mesh->EditCoordinates() = ball.places, mesh->EditColors() = ball.colors;
+        mesh->EditPositions() = ball.at, mesh->EditNormals() = ball.normals, mesh->EditCoordinates() = ball.uvs, mesh->EditColors() = ball.colors;
         mesh->SetTriangles(ball.surfaces[0].indices);
         const Asset<Material> material = Material::Make(shader);
         material->SetVector("_Light", {-0.5f, -0.3f, 0.2f, 0});  // the shader moves it aside

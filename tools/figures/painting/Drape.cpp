@@ -16,7 +16,7 @@ Vector3 OutwardAt(int column) {
 
 struct PosedBones {
     const std::vector<Matrix>&worlds, &binds;
-    Vector3 PlaceOf(int bone) const { return Maths::Point(worlds[bone], {}); }
+    Vector3 PositionOf(int bone) const { return Maths::Point(worlds[bone], {}); }
     Matrix MoveOf(int bone) const { return worlds[bone] * binds[bone]; }  // from where it is at rest
 };
 
@@ -24,8 +24,8 @@ struct PosedBones {
 class Lap {
 public:
     explicit Lap(const PosedBones& bones) {
-        const Vector3 left = bones.PlaceOf(Bones::ThighL), right = bones.PlaceOf(Bones::ThighR);
-        const Vector3 leftKnee = bones.PlaceOf(Bones::ShinL), rightKnee = bones.PlaceOf(Bones::ShinR);
+        const Vector3 left = bones.PositionOf(Bones::ThighL), right = bones.PositionOf(Bones::ThighR);
+        const Vector3 leftKnee = bones.PositionOf(Bones::ShinL), rightKnee = bones.PositionOf(Bones::ShinR);
         const Vector3 leftThigh = Maths::Normalize(leftKnee - left), rightThigh = Maths::Normalize(rightKnee - right);
         const Matrix hips = bones.MoveOf(Bones::Hips);
         upright_ = Maths::Direction(hips, {0, 1, 0}).y;
@@ -96,14 +96,14 @@ private:
     float raised_, upright_;
 };
 
-// A point of the resting cloth. places: those of its panels' bones; turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the
+// A point of the resting cloth. panels: the positions of their bones; turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the
 // hips, to 1 at the hem
-Vector3 RestAt(const std::vector<Net>& places, float turn, float down) {
-    const int count = int(places.size());
-    const float place = turn * count - 0.5f + count;
-    const int panel = int(place);
-    const auto at = [&](int i) { return Along(places[i % count], down); };
-    return Along({at(panel - 1 + count), at(panel), at(panel + 1), at(panel + 2)}, (1 + place - float(panel)) / 3);
+Vector3 RestAt(const std::vector<Net>& panels, float turn, float down) {
+    const int count = int(panels.size());
+    const float around = turn * count - 0.5f + count;
+    const int panel = int(around);
+    const auto at = [&](int i) { return Along(panels[i % count], down); };
+    return Along({at(panel - 1 + count), at(panel), at(panel + 1), at(panel + 2)}, (1 + around - float(panel)) / 3);
 }
 
 struct Pull {
@@ -113,11 +113,11 @@ struct Pull {
 // Where the swaying bones carry a point of the resting cloth.
 Vector3 Carried(const std::vector<SwayChain>& panels, const PosedBones& bones, int column, int row, Vector3 at) {
     const int count = int(panels.size());
-    const float place = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
-    const float share = Smooth(place - std::floor(place)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
+    const float around = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
+    const float share = Smooth(around - std::floor(around)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
     const auto moved = [&](int bone) { return Maths::Point(bones.MoveOf(bone), at); };
     Vector3 sum = moved(Bones::Hips) * hips;
-    for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
+    for (const auto& [panel, part] : {std::pair(int(around), 1 - share), std::pair(int(around) + 1, share)}) {
         const std::vector<int>& chain = panels[panel % count].bones;
         sum += (moved(chain[0]) * (1 - lower) + moved(chain[1]) * lower) * (part * (1 - hips));
     }
@@ -150,7 +150,7 @@ std::vector<Leg> LegsBelow(int column, const PosedBones& bones) {
     for (const int thigh : {Bones::ThighL, Bones::ThighR})
         for (const int joint : {thigh, thigh + 1}) {
             const bool isThigh = joint == thigh;
-            const Vector3 root = bones.PlaceOf(joint), end = bones.PlaceOf(joint + 1), direction = UnitVector(end - root);
+            const Vector3 root = bones.PositionOf(joint), end = bones.PositionOf(joint + 1), direction = UnitVector(end - root);
             if (!isThigh && direction.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
             // The direction out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
             const Vector3 swung = Maths::Arc(down, direction) * outward, side = UnitVector(swung - direction * Maths::Dot(swung, direction));
@@ -310,13 +310,13 @@ std::vector<Matrix> FramesOf(const Net& net) {
 
 Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) : panels_(skirt) {
     if (skirt.empty()) return;
-    std::vector<Net> places;
+    std::vector<Net> panels;
     for (const SwayChain& panel : skirt) {
-        places.emplace_back();
-        for (const int bone : panel.bones) places.back().push_back(skeleton.bones[bone].at);
+        panels.emplace_back();
+        for (const int bone : panel.bones) panels.back().push_back(skeleton.bones[bone].at);
     }
     for (int column = 0; column < Columns; ++column)
-        for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(places, float(column) / Columns, float(row) / (Rows - 1)));
+        for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(panels, float(column) / Columns, float(row) / (Rows - 1)));
 }
 
 void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
@@ -338,9 +338,9 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
 }
 
 // The place on the resting net that is nearest to a point at the same angle.
-Drape::NetPlace Drape::NearestTo(Vector3 at) const {
+Drape::NetPoint Drape::NearestTo(Vector3 at) const {
     const float angle = std::atan2(at.x, at.z) / (2 * Maths::Pi), turn = angle < 0 ? angle + 1 : angle;
-    NetPlace nearest{.column = turn * Columns};
+    NetPoint nearest{.column = turn * Columns};
     const int left = int(nearest.column);
     const auto rest = [&](int row) { return Maths::Lerp(rest_[Index(left, row)], rest_[Index(left + 1, row)], nearest.column - left); };
     float least = 1e9f;

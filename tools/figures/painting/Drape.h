@@ -16,11 +16,11 @@ public:
     Matrix MoveOf(Vector3 at) const;  // how the cloth at this place of the resting figure has moved
 
 private:
-    struct NetPlace {
+    struct NetPoint {
         float column = 0, row = 0;
         Vector3 at;
     };
-    NetPlace NearestTo(Vector3 at) const;
+    NetPoint NearestTo(Vector3 at) const;
 
     std::vector<SwayChain> panels_;
     std::vector<Vector3> rest_;  // the net's points on the resting figure

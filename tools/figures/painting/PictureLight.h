@@ -32,10 +32,10 @@ class Slant {
 public:
     Slant(Vector3 from, const Picture& art)
         : size_(float(art.width), float(art.height)), toLight_(Flat(from)), turn_(40 * from.x + 25 * from.y) {}
-    struct Place {
+    struct Spot {
         float near, middle, ray;  // how far it lies toward the light, and from the picture's middle (squared); whether a ray passes there
     };
-    Place At(int x, int y) const {
+    Spot At(int x, int y) const {
         const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = toLight_ * 1.7f - at;
         const float distance = Maths::Dot(from, toLight_) + 0.4f, angle = 22 * (from.x * toLight_.y - from.y * toLight_.x) / distance + turn_;
         const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(angle) * std::sin(angle * 0.41f + 1));

@@ -83,7 +83,7 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
 
 bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }
 
-Vector3 FloorShadow::PlaceOf(int column, int row) {
+Vector3 FloorShadow::PositionOf(int column, int row) {
     const auto metres = [](int cell) { return ((float(cell) + 0.5f) / Cells * 2 - 1) * Reach; };
     return {metres(column), 0, metres(row)};
 }
@@ -101,7 +101,7 @@ void FloorShadow::Soften() {
     constexpr float metresPerRound = 0.10f;
     static const std::vector<float> rounds = [] {  // how often each cell is mixed with its neighbours
         std::vector<float> all;
-        for (int i = 0; i < Cells * Cells; ++i) all.push_back(Maths::Length(PlaceOf(i % Cells, i / Cells)) / metresPerRound);
+        for (int i = 0; i < Cells * Cells; ++i) all.push_back(Maths::Length(PositionOf(i % Cells, i / Cells)) / metresPerRound);
         return all;
     }();
     for (int round = 0; round < 16; ++round) {
@@ -125,10 +125,10 @@ int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 0.78
 static void Shade(rooms::Photo& photo, const std::vector<FloorShadow>& shadows) {
     constexpr float floorHeight = 0.04f;
     constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};
-    for (size_t i = 0; i < photo.places.size(); ++i) {
-        if (std::abs(photo.places[i].y) >= floorHeight) continue;
+    for (size_t i = 0; i < photo.positions.size(); ++i) {
+        if (std::abs(photo.positions[i].y) >= floorHeight) continue;
         float darkest = 0;
-        for (const FloorShadow& shadow : shadows) darkest = std::max(darkest, shadow.At(photo.places[i]));
+        for (const FloorShadow& shadow : shadows) darkest = std::max(darkest, shadow.At(photo.positions[i]));
         photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, darkest));
     }
 }

@@ -31,7 +31,7 @@ struct FloorShadow {
     std::vector<float> darkness;            // 0 to 1, row by row, from the nearest ones on the left; empty: she casts none
     Vector3 from{};                         // where she stands
 
-    static Vector3 PlaceOf(int column, int row);
+    static Vector3 PositionOf(int column, int row);
     float At(Vector3 place) const;
     void Soften();  // more, the farther it is from her
 };

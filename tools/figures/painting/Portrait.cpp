@@ -28,8 +28,8 @@ float DepthInTrunk(const PoseValues& dials, int side) {
     const Skeleton& skeleton = Skeleton::Standard();
     const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials));
     const Matrix toRest = Maths::Inverse(worlds[Bones::Chest] * skeleton.Binds()[Bones::Chest]);
-    const auto placeOf = [&](int left) { return Maths::Point(toRest * worlds[Dials::BoneOf(left, side)], {}); };
-    const Vector3 shoulder = placeOf(Bones::UpperArmL), elbow = placeOf(Bones::ForearmL);
+    const auto positionOf = [&](int left) { return Maths::Point(toRest * worlds[Dials::BoneOf(left, side)], {}); };
+    const Vector3 shoulder = positionOf(Bones::UpperArmL), elbow = positionOf(Bones::ForearmL);
     float depth = -1;
     for (const float share : {0.6f, 0.8f, 1.0f}) {
         const Vector3 at = Maths::Lerp(shoulder, elbow, share);
@@ -58,7 +58,7 @@ struct PosedShot {
     // What lies to the right, up or toward the viewer, in the leaning figure's space.
     Vector3 OnPicture(Vector3 offset) const { return lean * toCamera * offset; }
     float PixelsOf(float metres, Vector3 at, const Raster& raster) const {  // how long this is on the picture
-        return Maths::Length(raster.PlaceOf(at + OnPicture({0, metres, 0})) - raster.PlaceOf(at));
+        return Maths::Length(raster.PixelAt(at + OnPicture({0, metres, 0})) - raster.PixelAt(at));
     }
     View LeaningView() const;
     void Keep(const Margins& margins, Raster& raster, int height);
@@ -81,7 +81,7 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
     figure.SetPose(pose, falling);
     figure.SetFace(wanted.face);
 
-    const Vector3 target = Maths::Inverse(lean) * figure.PlaceOf(shot.from) + Vector3(0, shot.at.y, 0) + toCamera * Vector3(shot.at.x, 0, 0);
+    const Vector3 target = Maths::Inverse(lean) * figure.PositionOf(shot.from) + Vector3(0, shot.at.y, 0) + toCamera * Vector3(shot.at.x, 0, 0);
     view = {.eye = target + toCamera * Vector3(0, 0, shot.distance), .target = target, .height = shot.height, .light = toCamera * (wanted.setting.light * Vector3(-1, 1, 1)),
             .rim = wanted.setting.rim, .shade = wanted.setting.shade, .tilt = shot.tilt};
 }
@@ -103,15 +103,15 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
     const float begin = float(margins.left) * metre, width = float(margins.width) * metre, cut = float(margins.top) * metre;
     float above = -1, left = -1, right = -1;  // how far something is outside
     const auto see = [&](Vector3 at, float room) {
-        const Vector2 place = raster.PlaceOf(at) * metre - Vector2(begin, 0);
-        above = std::max(above, room + cut - place.y);
-        if (place.x < -farOutside || place.x > width + farOutside || place.y > view.height) return;
-        left = std::max(left, room - place.x);
-        right = std::max(right, room + place.x - width);
+        const Vector2 seen = raster.PixelAt(at) * metre - Vector2(begin, 0);
+        above = std::max(above, room + cut - seen.y);
+        if (seen.x < -farOutside || seen.x > width + farOutside || seen.y > view.height) return;
+        left = std::max(left, room - seen.x);
+        right = std::max(right, room + seen.x - width);
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
-        for (int i = 0; i < 16; ++i) see(figure.PlaceOf(first + i), margins.hand);
-    const Vector3 head = figure.PlaceOf(Bones::Head), up = OnPicture({0, 1, 0});
+        for (int i = 0; i < 16; ++i) see(figure.PositionOf(first + i), margins.hand);
+    const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
     see(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     see(head + up * 0.09f, cheek);
     const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
@@ -133,7 +133,7 @@ Picture PosedShot::Take(Raster& raster, int width, int height) {
 // Where she stands: between her feet, or on one of them.
 Vector3 PosedShot::Ground() const {
     constexpr float lifted = 0.1f;  // metres
-    const Vector3 left = Maths::Inverse(lean) * figure.PlaceOf(Bones::ToesL), right = Maths::Inverse(lean) * figure.PlaceOf(Bones::ToesR);
+    const Vector3 left = Maths::Inverse(lean) * figure.PositionOf(Bones::ToesL), right = Maths::Inverse(lean) * figure.PositionOf(Bones::ToesR);
     return left.y > right.y + lifted ? right : right.y > left.y + lifted ? left : (left + right) / 2;
 }
 
@@ -142,7 +142,7 @@ Vector3 PosedShot::Ground() const {
 View PosedShot::RaisedView(const Raster& raster, int height) const {
     constexpr float mostTilt = 9;  // degrees
     const Vector3 feet = Ground();
-    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PlaceOf(lean * feet).y / float(height)));  // of the angle; more if one sees her feet
+    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PixelAt(lean * feet).y / float(height)));  // of the angle; more if one sees her feet
     const Vector3 from = view.eye - view.target;
     const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;
     const Quaternion turn = Maths::AngleAxis(up * (1 - share), Maths::Normalize(Maths::Cross({0, 1, 0}, from)));
@@ -173,7 +173,7 @@ FloorShadow ShadowOf(const PosedShot& her, const Raster& raster) {
     FloorShadow shadow;
     for (int row = 0; row < FloorShadow::Cells; ++row)
         for (int column = 0; column < FloorShadow::Cells; ++column)
-            shadow.darkness.push_back(raster.IsShaded(her.lean * TurnedAround(FloorShadow::PlaceOf(column, row))) ? 1 : 0);
+            shadow.darkness.push_back(raster.IsShaded(her.lean * TurnedAround(FloorShadow::PositionOf(column, row))) ? 1 : 0);
     shadow.Soften();
     return shadow;
 }
@@ -184,9 +184,9 @@ std::vector<FootShadow> ShadowsOf(const PosedShot& her, const PoseValues& dials,
     if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4) return shadows;
     for (const int side : Dials::Sides) {
         if (dials[side + Dials::FootUp] > 8) continue;
-        const Vector3 toes = her.figure.PlaceOf(Dials::BoneOf(Bones::ToesL, side));
+        const Vector3 toes = her.figure.PositionOf(Dials::BoneOf(Bones::ToesL, side));
         const float radius = her.PixelsOf(0.17f, toes, raster);
-        shadows.push_back({raster.PlaceOf(toes), {radius, radius * above}});
+        shadows.push_back({raster.PixelAt(toes), {radius, radius * above}});
     }
     return shadows;
 }
@@ -208,17 +208,17 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     }
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
-    portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
+    portrait.face = raster.FaceOf(her.figure.PositionOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
     if (wanted.setting.isPlace) portrait.shadow = ShadowOf(her, raster);
     portrait.camera = CameraFor(her.RaisedView(raster, wanted.height));
     portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
-        const Vector3 middle = her.figure.PlaceOf(lamp);
-        portrait.glows.push_back({raster.PlaceOf(middle), her.PixelsOf(0.42f, middle, raster)});
+        const Vector3 middle = her.figure.PositionOf(lamp);
+        portrait.glows.push_back({raster.PixelAt(middle), her.PixelsOf(0.42f, middle, raster)});
     }
     if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
-        const Vector3 middle = her.figure.PlaceOf(glass);
-        const Vector2 at = raster.PlaceOf(middle);
+        const Vector3 middle = her.figure.PositionOf(glass);
+        const Vector2 at = raster.PixelAt(middle);
         const float radius = her.PixelsOf(GlassRadius, middle, raster);
         Magnify(portrait.figure, her.Take(raster, wanted.width * Magnified, wanted.height * Magnified), at, radius);
     }

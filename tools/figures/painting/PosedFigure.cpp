@@ -204,18 +204,18 @@ void PosedFigure::LookAt(Vector3 at) {
     gaze_ = {std::clamp(along({-1, 0, 0}) / ahead * 0.12f, -0.075f, 0.075f), std::clamp(along({0, 1, 0}) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
-// The places of a part's vertices in her shape and with her face, but not yet in her pose.
-std::vector<Vector3> PosedFigure::ShapedPlaces(const Part& part) const {
-    std::vector<Vector3> places;
-    for (const Vertex& vertex : part.solid.vertices) places.push_back(vertex.at);
+// The positions of a part's vertices in her shape and with her face, but not yet in her pose.
+std::vector<Vector3> PosedFigure::ShapedPositions(const Part& part) const {
+    std::vector<Vector3> positions;
+    for (const Vertex& vertex : part.solid.vertices) positions.push_back(vertex.at);
     const auto shift = [&](const std::vector<Vector3>& moves, float weight) {
         if (weight == 0) return;
-        for (size_t i = 0; i < places.size(); ++i) places[i] += moves[i] * weight;
+        for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
     };
     for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
     if (part.name == "face")
         for (const auto& [move, percent] : face_) shift(FaceShift(idol_, move), percent / 100);
-    return places;
+    return positions;
 }
 
 // The materials of a part, and its triangles.
@@ -240,10 +240,10 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
     const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
-    const std::vector<Vector3> places = ShapedPlaces(part);
+    const std::vector<Vector3> positions = ShapedPositions(part);
     const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
     Triangles t{.surfaces = SurfacesOf(part)};
-    for (size_t i = 0; i < places.size(); ++i) {
+    for (size_t i = 0; i < positions.size(); ++i) {
         const Vertex& vertex = part.solid.vertices[i];
         const auto& [ownBones, shares] = vertex.weights;
         Matrix sum{{}};
@@ -257,11 +257,11 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
             for (int n = 0; n < 16; ++n) sum.m[n] += moves[bone].m[n] * shares[k] / total;
         }
         if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
-        t.at.push_back(Maths::Point(sum, places[i]));
+        t.at.push_back(Maths::Point(sum, positions[i]));
         t.normals.push_back(Turned(sum, part.normals[i]));
         t.smooth.push_back(Turned(sum, part.smooth[i]));
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
-        t.places.push_back(vertex.uv);
+        t.uvs.push_back(vertex.uv);
     }
     return t;
 }

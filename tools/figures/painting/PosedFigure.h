@@ -20,12 +20,12 @@ public:
 
     float CrownHeight() const;  // how far her hair and her hat reach above the head's joint, except for thin locks
 
-    Vector3 PlaceOf(int bone) const { return Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
+    Vector3 PositionOf(int bone) const { return Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 
 private:
     struct End;
     void Hang(float seconds);
-    std::vector<Vector3> ShapedPlaces(const Part& part) const;
+    std::vector<Vector3> ShapedPositions(const Part& part) const;
     std::vector<Surface> SurfacesOf(const Part& part) const;
     Triangles Placed(const Part& part, const std::vector<int>& bones, float turn) const;
 

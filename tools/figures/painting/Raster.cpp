@@ -28,9 +28,9 @@ void Raster::Aim(int width, int height, const View& view) {
     constexpr size_t spare = Square;  // loops read four samples or a row of a square at once, also beyond the last sample
     width_ = width * Fineness;
     height_ = height * Fineness;
-    if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) {
-        depths_.resize(places);
-        owners_.resize(places);
+    if (const size_t samples = size_t(width_) * height_ + spare; samples > depths_.size()) {
+        depths_.resize(samples);
+        owners_.resize(samples);
     }
     squares_ = (width_ + Square - 1) / Square;
     farthest_.assign(size_t(squares_) * ((height_ + Square - 1) / Square), 0.0f);
@@ -52,17 +52,17 @@ Raster::Corner Raster::Project(Vector3 at, float lift) const {
     return {width_ / 2.0f + Maths::Dot(from, right_) * w * scale_, height_ / 2.0f - Maths::Dot(from, up_) * w * scale_, 1 / (distance - lift)};
 }
 
-Vector2 Raster::PlaceOf(Vector3 at) const {
-    const Corner place = Project(at, 0);
-    return Vector2(place.x, place.y) / Fineness;
+Vector2 Raster::PixelAt(Vector3 at) const {
+    const Corner sample = Project(at, 0);
+    return Vector2(sample.x, sample.y) / Fineness;
 }
 
-FacePlace Raster::FaceOf(Vector3 head) const { return {PlaceOf(head + FaceMiddle), 0.335f / view_.height * (height_ / Fineness)}; }
+FacePlace Raster::FaceOf(Vector3 head) const { return {PixelAt(head + FaceMiddle), 0.335f / view_.height * (height_ / Fineness)}; }
 
 bool Raster::IsShaded(Vector3 at) const {
-    const Corner place = sun_->Project(at, 0);
-    const int column = int(place.x), row = int(place.y);
-    return column >= 0 && row >= 0 && column < sun_->width_ && row < sun_->height_ && sun_->depths_[size_t(row) * sun_->width_ + column] > place.w;
+    const Corner sample = sun_->Project(at, 0);
+    const int column = int(sample.x), row = int(sample.y);
+    return column >= 0 && row >= 0 && column < sun_->width_ && row < sun_->height_ && sun_->depths_[size_t(row) * sun_->width_ + column] > sample.w;
 }
 
 void Raster::Box::Add(const Box& other) {

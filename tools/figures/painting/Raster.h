@@ -32,7 +32,7 @@ struct Surface {
 struct Triangles {
     std::vector<Vector3> at, normals, smooth;  // smooth: the direction from the surface to its outline
     std::vector<Color> colors;                 // alpha scales the width of the outline
-    std::vector<Vector2> places;
+    std::vector<Vector2> uvs;
     std::vector<float> sunk{};                 // by how many metres others may lie deeper and still hide it; empty: none
     std::vector<Surface> surfaces;
 
@@ -55,8 +55,8 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
-    // Both return places in pixels of the finished picture.
-    Vector2 PlaceOf(Vector3 at) const;
+    // Both return pixels of the finished picture.
+    Vector2 PixelAt(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
     float PixelSize() const { return view_.height * Fineness / float(height_); }  // in metres, where the view's target is
     bool IsShaded(Vector3 at) const;  // whether the last picture's figures cast their shadow there
@@ -108,18 +108,18 @@ private:
     void FillRow(size_t first, int count, Four w, float step, int owner);
     void KeepCovered();
     Tones Shade(const Facet& facet, Four x, Four y) const;
-    Tones LineAt(int owner, Owners places, Four x, Four y) const;
+    Tones LineAt(int owner, Owners which, Four x, Four y) const;
     static bool AreJoined(const Facet& one, const Facet& other);
     Tones ColorsOf(Owners owners, Four x, Four y) const;
     // Eyes and brows show through hair that covers them.
-    void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
+    void LetThrough(Tones& hair, Owners which, Four x, Four y) const;
 
     std::unique_ptr<Raster> sun_;  // what the light sees; all else lies in shadow
     int width_ = 0, height_ = 0;
     View view_;
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
-    Vector2 toRim_;            // from a place to that whose depth tells whether light from behind reaches it; in samples, one metre away
+    Vector2 toRim_;            // from a sample to that whose depth tells whether light from behind reaches it; in samples, one metre away
     int reach_ = 4;            // samples from an outline's middle to what is beside it
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;

@@ -18,15 +18,15 @@ Four Step(float from, float to, Four v) { return v = Clamp((v - from) * (1 / (to
 Four Most(const Tones& t) { return __builtin_elementwise_max(__builtin_elementwise_max(t.r, t.g), __builtin_elementwise_max(t.b, Four(0.05f))); }
 
 // The colour of a texture; of eyes, with their highlights.
-Color TextureAt(const Look& look, Vector2 place) {
-    Color color = look.texture->Sample(place + look.offset, look.repeats);
+Color TextureAt(const Look& look, Vector2 uv) {
+    Color color = look.texture->Sample(uv + look.offset, look.repeats);
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
-    const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, place.y);
+    const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, uv.y);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
     const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * Game::GlintFollows;
     const auto spot = [&](float x, float y, float width, float height) {  // leans to the right
-        const Vector2 from = place - middle - Vector2(x, y);
+        const Vector2 from = uv - middle - Vector2(x, y);
         return Maths::Clamp01((1.10f - std::hypot((from.x - Game::GlintLean * from.y) / width, from.y / height)) / 0.2f);
     };
     const float glint = spot(Game::GlintX, Game::GlintY, Game::GlintWide, Game::GlintHigh) +
@@ -79,7 +79,7 @@ Directions NormalsOf(const Triangles& t, const Interpolation& mix, bool isFacing
 Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix) {
     Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
     if (!look.texture) return color;
-    const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
+    const Four across = mix(t.uvs, &Vector2::x), up = mix(t.uvs, &Vector2::y);
     Color painted;
     for (int i = 0; i < 4; ++i) {
         if (look.glints) painted = TextureAt(look, {across[i], up[i]});  // eyes are fine, cloth isn't
@@ -131,14 +131,14 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
 
 // How much light reaches a place: 0 none .. 1 all. On her, only what is near casts shadows: those of far arms and heads would look like stains.
 float Raster::Sunlit(Vector3 at, Stuff stuff) const {
-    const Corner place = sun_->Project(at, 0);
+    const Corner middle = sun_->Project(at, 0);
     constexpr int reach = 3;
     constexpr float edge = 5;
-    if (place.x < edge || place.y < edge || place.x >= sun_->width_ - edge || place.y >= sun_->height_ - edge) return 1;
-    const float own = 1 / place.w, least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f, nearest = 1 / (own - least);
+    if (middle.x < edge || middle.y < edge || middle.x >= sun_->width_ - edge || middle.y >= sun_->height_ - edge) return 1;
+    const float own = 1 / middle.w, least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f, nearest = 1 / (own - least);
     // The samples lie in a slanting square, so that the shadow's border has no steps.
     const auto sampleAt = [&](int right, int below) {
-        return size_t(place.y + 1.1f * below - 0.3f * right) * sun_->width_ + size_t(place.x + 1.1f * right + 0.3f * below);
+        return size_t(middle.y + 1.1f * below - 0.3f * right) * sun_->width_ + size_t(middle.x + 1.1f * right + 0.3f * below);
     };
     const auto isOpen = [&](int right, int below) { return sun_->depths_[sampleAt(right, below)] <= nearest; };
     if (isOpen(-reach, -reach) && isOpen(reach, -reach) && isOpen(0, 0) && isOpen(-reach, reach) && isOpen(reach, reach)) return 1;
@@ -204,20 +204,20 @@ Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
     }
     light.edge = RimAt(x, y, facet.DepthAt(x, y)) * view_.rim.a;
     if (isHair) {
-        const Four above = mix(t.places, &Vector2::y) + (normals.Along(up_) - Game::BandHeight) * Game::BandMoves;
-        ShadeHair(color, light, StrandAt(Mean(mix(t.places, &Vector2::x)), Mean(above)), ahead);
+        const Four above = mix(t.uvs, &Vector2::y) + (normals.Along(up_) - Game::BandHeight) * Game::BandMoves;
+        ShadeHair(color, light, StrandAt(Mean(mix(t.uvs, &Vector2::x)), Mean(above)), ahead);
     }
     if (look.gloss > 0) {
         const Four toSky = ahead_.y - normals.y * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - normals.Along(view_.light) * (2 * ahead);
         light.shine += look.gloss * (Clamp((toSky - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
     }
-    if (look.isSpangled) light.shine += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, light.lit);
+    if (look.isSpangled) light.shine += SpanglesAt(mix(t.uvs, &Vector2::x) * 22, mix(t.uvs, &Vector2::y) * 22, light.lit);
     return Lightened(color, look, light, view_);
 }
 
-void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
+void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) const {
     for (int i = 0; i < 4; ++i) {
-        if (!places[i] || !through_.Has(int(x[i]), int(y[i]))) continue;
+        if (!which[i] || !through_.Has(int(x[i]), int(y[i]))) continue;
         const int owner = behind_[size_t(int(y[i]) - through_.top) * (through_.right - through_.left) + int(x[i]) - through_.left];
         if (owner <= 0) continue;
         const Facet& facet = facets_[owner - 1];
@@ -229,8 +229,8 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
 }
 
 // An outline's colour. Lines between the locks of a head are softer than those around it.
-Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
-    const int i = places[0] ? 0 : places[1] ? 1 : places[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
+Tones Raster::LineAt(int owner, Owners which, Four across, Four down) const {
+    const int i = which[0] ? 0 : which[1] ? 1 : which[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
     const Facet* hair = nullptr;
     int sides = 0, eyes = 0;
@@ -246,7 +246,7 @@ Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
     }
     const Color soft = sides < 3 ? line : Maths::Lerp(line, drawn_[hair->mesh].colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
     Tones tones{soft.r, soft.g, soft.b};
-    if (hair || eyes == 4) LetThrough(tones, places, across, down);
+    if (hair || eyes == 4) LetThrough(tones, which, across, down);
     return tones;
 }
 
@@ -258,10 +258,10 @@ bool Raster::AreJoined(const Facet& one, const Facet& other) {
 
 // The colours of one pixel's samples. Samples that show the same triangle, or one beside it, are computed together.
 Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
-    const auto of = [&](int owner, Owners places, Four across, Four down) {
+    const auto of = [&](int owner, Owners which, Four across, Four down) {
         const Facet& facet = facets_[owner - 1];
         Tones tones = Shade(facet, across, down);
-        if (drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Hair) LetThrough(tones, places, across, down);
+        if (drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Hair) LetThrough(tones, which, across, down);
         return tones;
     };
     if (const Owners same = owners == owners[0]; owners[0] > 0 && __builtin_reduce_and(same)) return of(owners[0], same, x, y);

@@ -156,7 +156,7 @@ private:
             directions->back() = UnitVector(directions->back());
         }
         halve(t_.colors);
-        halve(t_.places);
+        halve(t_.uvs);
         if (!t_.sunk.empty()) halve(t_.sunk);
         places_.push_back(place);
     }
