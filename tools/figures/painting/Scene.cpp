@@ -54,6 +54,18 @@ std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceSho
     return covered;
 }
 
+PictureLight LightOf(const Setting& setting) { return {setting.light, setting.rim, setting.dusk, {}, {}}; }
+
+// What a camera sees of a place, with its light and its air.
+PlacePicture DeepPhotoOf(const PictureTexts& texts, const std::string& place, const PlaceShot& shot, const PictureLight& light, float scale) {
+    PlacePicture photo = PhotoOf(texts.settings, place, shot);
+    const float lightness = MeanLightness(photo.behind);
+    for (Picture* part : {&photo.behind, &photo.before}) Deepen(*part, lightness, light, scale);
+    AddHalos(photo.behind);
+    AddSparks(photo.behind, light);
+    return photo;
+}
+
 PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures, const PictureLight& light) {
     PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
     shot.square = SquareFor(shot.camera) + (backdrop.isSmall ? 1 : 0);
@@ -64,11 +76,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
         shot.shadows.back().from = right * (float(her.left + (her.figure.width - shot.width) / 2) * metre);
     }
     shot.hidden = CoveredBy(figures, shot);
-    PlacePicture around = PhotoOf(texts.settings, backdrop.drawing, shot);
-    const float lightness = MeanLightness(around.behind);
-    for (Picture* part : {&around.behind, &around.before}) Deepen(*part, lightness, light, ScaleOf(backdrop));
-    AddHalos(around.behind);
-    AddSparks(around.behind, light);
+    PlacePicture around = DeepPhotoOf(texts, backdrop.drawing, shot, light, ScaleOf(backdrop));
     if (!Files::Exists(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
     Picture air = Painted(LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop), ScaleOf(backdrop));
     for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
@@ -98,10 +106,15 @@ SvgTemplate::Words Tinted(Color own, Color type) {
             {"$type", ToHex(type)}, {"$pale", ToHex(Maths::Lerp(type, white, 0.6f))}, {"$dark", ToHex(type * 0.7f)}};
 }
 
+Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height, int square) {
+    constexpr float drawingHeight = 800;
+    return DeepPhotoOf(texts, place, {UsualCamera, width, height, square}, LightOf(texts.SettingOf(place)), float(height) / drawingHeight).behind;
+}
+
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
     const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
-    PictureLight light{setting.light, setting.rim, setting.dusk, {}, {}};
+    PictureLight light = LightOf(setting);
     if (isPlace) light.color.a *= 0.4f;  // a place has its own light
     for (const Portrait& her : figures) {
         const Vector2 from(float(her.left), 0);

@@ -109,8 +109,10 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
     WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
     const std::string cut = InBundle(folder, card.id + "_cut", card.id);
-    const Picture setting = PhotoOf(texts.pictures.settings, whole.set, {UsualCamera, width, height, 1}).behind;
-    WriteFile(cut + "_setting.jpg", setting.Jpeg(88));  // behind her model when she is drawn
+    const Picture setting = PaintEmpty(texts.pictures, whole.set, width, height, 1);
+    Picture behind = setting;  // her model when she is drawn
+    Develop(behind);
+    WriteFile(cut + "_setting.jpg", behind.Jpeg(88));
     const Picture back = Enlarged(setting.Cropped(width / 4, height / 4, width / 2, height / 2), width, height);
     int number = 0;
     for (const auto& [shot, face] : {std::pair("eyes", "calm"), {"gown", "calm"}, {"lips", "beam"}}) {

@@ -6,8 +6,7 @@
 
 #include "engine/core/Format.h"
 #include "tools/figures/idols/IdolModels.h"
-#include "tools/figures/painting/Place.h"
-#include "tools/figures/painting/Portrait.h"
+#include "tools/figures/painting/Scene.h"
 
 namespace tools::figures {
 
@@ -45,7 +44,8 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& fo
     std::set<int64_t> drawn;  // those that a gasha may give
     for (const JsonValue& gasha : gashas["gasha_list"])
         for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());
-    const Picture room = PhotoOf(texts.settings, "dressing", {UsualCamera, WornWidth, WornHeight, 2}).behind;
+    Picture room = PaintEmpty(texts, "dressing", WornWidth, WornHeight, 2);
+    Develop(room);
     for (size_t which = share.first; which < owners.Size(); which += share.of) {
         const JsonValue& owner = owners[which];
         const Idol& idol = FigureOf(owner, texts.idols);
