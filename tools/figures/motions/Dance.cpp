@@ -127,6 +127,7 @@ public:
             const float time = std::max(when.begin + (when.late + key.time / MoveBeat * pace + DelayOf(dial)) * when.beat, 0.0f);
             if (time > when.end + 1e-3f) continue;
             const float longest = (IsFoot(dial) ? 1 : flow_) * when.beat;
+            // It waits where it was, and sets out only so long before that time.
             if (dial != TravelTurn && time - last[dial] > longest * 1.1f) motion.keys.push_back({time - longest, dial, now_[dial]});
             now_[dial] = isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value;
             motion.keys.push_back({time, dial, now_[dial], key.ease});

@@ -29,14 +29,21 @@ std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction,
 
 namespace {
 
-// Where a foot is on her path, as shares of it, when she has gone these shares. It stands until she has left it half a step behind.
-// `phase`: how much of a step it is ahead of the other foot. isFree: whether it is off the floor or on its way somewhere anyway.
-std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float phase, const std::vector<bool>& isFree) {
-    const size_t last = gone.size() - 1;
-    const auto stepAt = [&](size_t i) { return int(gone[i] * float(steps) + phase); };
-    std::vector<float> places;
-    for (size_t i = 0; i <= last; ++i) places.push_back(std::clamp((float(stepAt(i)) + 0.5f - phase) / float(steps), 0.0f, 1.0f) * float(stepAt(i) > 0));
-    places[last] = 1;
+// Where a foot stands on her path, as shares of it, when she has gone these shares. It stands until she has left it half a step behind.
+// `phase`: how much of a step it is ahead of the other foot.
+std::vector<float> PrintsOf(const std::vector<float>& gone, int steps, float phase) {
+    std::vector<float> prints;
+    for (const float share : gone) {
+        const int taken = int(share * float(steps) + phase);
+        prints.push_back(taken == 0 ? 0 : Maths::Clamp01((float(taken) + 0.5f - phase) / float(steps)));
+    }
+    prints.back() = 1;
+    return prints;
+}
+
+// Lets the foot go from print to print in several frames. isFree: whether it is off the floor or on its way somewhere anyway.
+std::vector<float> WithSwings(std::vector<float> places, const std::vector<bool>& isFree) {
+    const size_t last = places.size() - 1;
     const auto stands = [&](size_t i) { return i == 0 || i == last || (!isFree[i] && places[i - std::min<size_t>(i, 3)] == places[std::min(i + 3, last)]); };
     for (size_t from = 0, to = 1; from < last; from = to++) {
         while (!stands(to)) ++to;
@@ -85,7 +92,7 @@ void StepAlong(std::vector<PoseValues>& all, const Shift& shift) {
     for (const int side : Sides) {
         std::vector<bool> isFree{false};
         for (size_t i = 1; i <= last; ++i) isFree.push_back(frames[i][side + FootUp] > 1 || (side == Left ? leftSpeeds : rightSpeeds)[i] > 12);
-        const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);
+        const std::vector<float> places = WithSwings(PrintsOf(gone, steps, side == Left ? 0.25f : 0.75f), isFree);
         for (size_t i = 0; i <= last; ++i) {
             MoveFoot(frames[i], side, shift.by * (places[i] - gone[i]));
             const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * distance;  // centimetres

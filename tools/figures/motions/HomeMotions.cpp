@@ -139,42 +139,45 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
         WriteClip(folder + "/../Motion/Etc", clip, Frames{.poses = Played(book.Get(motion), MannerOf("cute")), .loops = book.Get(motion).loops});
 }
 
+// How she stands and turns. Like the next ones, returns the bundle's line for the lists.
+std::string WriteStanding(const MotionBook& book, const std::string& folder) {
+    ClipBundle bundle(folder, "chr_anim_zoq_standd_base_ver01", Manner());
+    bundle.Add("zoq_standd_base_lop_ver01", book.Get("01z_lop"));
+    AddTurns(bundle, "zoq_standd", book.GetPose("stand"));
+    return bundle.Line();
+}
+
+// How she sits, sits down and rises.
+std::string WriteSitting(const MotionBook& book, const std::string& folder) {
+    ClipBundle bundle(folder, "chr_anim_zoq_sitchr_base_ver01", Manner());
+    bundle.Add("zoq_sitchr_base_lop_ver01", book.Get("sit_lop"));
+    for (const std::string name : {"sitl_str", "sitl_end", "sitr_str", "sitr_end"}) bundle.Add("zoq_standd_" + name + "_ver01", book.Get(name));
+    return bundle.Line();
+}
+
+// She walks from the side to a place in front of the camera.
+std::string WriteComingIn(const MotionBook& book, const std::string& folder) {
+    const Manner plain;
+    ClipBundle bundle(folder, "chr_anim_zoq_standd_comein_ver01", plain);
+    bundle.Add("zoq_standd_comein_act_ver01", Passing({.isIn = true, .isRight = false}, plain, Played(book.Get("01z_lop"), plain)[0]));
+    return bundle.Line();
+}
+
 }  // namespace
 
 void WriteHomeMotions(const std::string& texts, const std::string& folder) {
     const MotionBook book = ReadMotions(texts + "/motions", "Home");
     WriteOtherMotions(book, folder);
     WriteControllers(book, folder);
-    const Manner plain;
-    std::string stand, sit;
+    std::string stand, sit = WriteSitting(book, folder);  // lines of the lists
     for (const Gait& gait : gaits) stand += WriteGait(book, gait, folder);
-    {
-        ClipBundle base(folder, "chr_anim_zoq_standd_base_ver01", plain);
-        base.Add("zoq_standd_base_lop_ver01", book.Get("01z_lop"));
-        AddTurns(base, "zoq_standd", book.GetPose("stand"));
-        stand += base.Line();
-    }
-    {
-        ClipBundle sitting(folder, "chr_anim_zoq_sitchr_base_ver01", plain);
-        sitting.Add("zoq_sitchr_base_lop_ver01", book.Get("sit_lop"));
-        for (const char* side : {"l", "r"})
-            for (const char* part : {"str", "end"}) {
-                const std::string name = std::string("sit") + side + "_" + part;
-                sitting.Add("zoq_standd_" + name + "_ver01", book.Get(name));
-            }
-        sit += sitting.Line();
-    }
+    stand += WriteStanding(book, folder);
     for (const auto& [name, motion] : book.motions)
         if (name.starts_with("act_") && name.ends_with("_lop")) {
             const std::string act = name.substr(4, name.size() - 8);
             (act.starts_with("sit") ? sit : stand) += WriteAct(book, act, folder);
         }
-    {
-        // She walks from the side to a place in front of the camera.
-        ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);
-        coming.Add("zoq_standd_comein_act_ver01", Passing({.isIn = true, .isRight = false}, plain, Played(book.Get("01z_lop"), plain)[0]));
-        stand += coming.Line();
-    }
+    stand += WriteComingIn(book, folder);
     const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";
     WriteFile(lists + "chr_anim_zoq_stand.bundle_contents.txt", stand);
     WriteFile(lists + "chr_anim_zoq_sit.bundle_contents.txt", sit);
