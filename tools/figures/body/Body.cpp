@@ -59,8 +59,8 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
         std::vector<int> next;
         for (const float degrees : angles) {
             const float angle = degrees * Maths::ToRadians;
-            const Vector3 at = RayExit(BodyForm::Arm, upperArm.at + arm * each.place, inward * std::cos(angle) + ahead * std::sin(angle));
-            next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.place)));
+            const Vector3 at = RayExit(BodyForm::Arm, upperArm.at + arm * each.along, inward * std::cos(angle) + ahead * std::sin(angle));
+            next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.along)));
         }
         body.Bridge(side ? ring : next, side ? next : ring, true);
         ring = next;
@@ -111,7 +111,7 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
     for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % TrunkSides]);
     ring.push_back(trunk.crotch);
     for (const LimbRing& each : LegRings(side)) {
-        const float height = each.place;
+        const float height = each.along;
         const Vector3 middle{sign * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
         std::vector<int> next;
         for (int i = 0; i < LimbSides; ++i) {

@@ -16,7 +16,7 @@ struct Block {
     bool Has(int row, int column) const { return row >= bottom && row < top && column >= left && column < right; }
 };
 constexpr Block EyeHoles[] = {{-12, -4, 14, 21}, {4, 12, 14, 21}}, MouthHole{-3, 3, 6, 8};
-int Place(int row, int column) { return row * Columns + (column + Columns) % Columns; }
+int CornerAt(int row, int column) { return row * Columns + (column + Columns) % Columns; }
 float AngleAt(int column) { return (column <= Half ? Angles[column] : -Angles[Columns - column]) * Maths::ToRadians; }
 
 // How far each corner of the grid moves. Those of the holes fit the openings of eyes and mouth; the farther others are from them, the less
@@ -38,7 +38,7 @@ void Fit(Moves& moves, const HeadShape& head, const Block& hole, const std::func
     for (size_t i = 0; i < border.size(); ++i) {
         const auto& [row, column] = border[i];
         const Vector2 to = opening(float(i) / border.size());
-        const int own = Place(row, column);
+        const int own = CornerAt(row, column);
         moves.offsets[own] = {head.AngleOf(to.x, to.y) - AngleAt(own % Columns), to.y - RowHeights[row]};
         moves.isFixed[own] = true;
     }
@@ -51,9 +51,9 @@ void PressTogether(Moves& moves, const Block& mouth) {
     for (int column = mouth.left; column <= mouth.right; ++column)
         for (int row = chin + 1; row < mouth.bottom; ++row) {
             const float up = (RowHeights[row] - RowHeights[chin]) / (RowHeights[mouth.bottom] - RowHeights[chin]);
-            const Vector2 lip = moves.offsets[Place(mouth.bottom, column)];
-            moves.offsets[Place(row, column)] = {lip.x * (1 - std::pow(1 - up, 3.0f)), lip.y * up};
-            moves.isFixed[Place(row, column)] = true;
+            const Vector2 lip = moves.offsets[CornerAt(mouth.bottom, column)];
+            moves.offsets[CornerAt(row, column)] = {lip.x * (1 - std::pow(1 - up, 3.0f)), lip.y * up};
+            moves.isFixed[CornerAt(row, column)] = true;
         }
 }
 
@@ -63,7 +63,7 @@ void KeepOrder(Moves& moves) {
     for (int row = 0; row < Rows; ++row)
         for (const int side : {-1, 1})
             for (int fromFront = 1; fromFront < Half; ++fromFront) {
-                const int column = side * fromFront, own = Place(row, column), inner = Place(row, column - side);
+                const int column = side * fromFront, own = CornerAt(row, column), inner = CornerAt(row, column - side);
                 if (moves.isFixed[own]) continue;
                 const float most = (1 - narrowest) * (Angles[fromFront] - Angles[fromFront - 1]) * Maths::ToRadians;  // nearer than at rest
                 moves.offsets[own].x = side * std::max(side * moves.offsets[own].x, side * moves.offsets[inner].x - most);
@@ -85,14 +85,14 @@ std::vector<Vector2> Bent(const FaceMaker& face) {
     PressTogether(moves, MouthHole);
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column)
-            if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[Place(row, column)] = true;
+            if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[CornerAt(row, column)] = true;
     std::vector<Vector2>& all = moves.offsets;
     for (int step = 0; step < 60; ++step)
         for (int row = 1; row + 1 < Rows; ++row)
             for (int column = 0; column < Columns; ++column)
-                if (const int own = Place(row, column); !moves.isFixed[own])
-                    all[own] = (all[Place(row - 1, column)] + all[Place(row + 1, column)]) * 0.155f +
-                               (all[Place(row, column - 1)] + all[Place(row, column + 1)]) * 0.34f;
+                if (const int own = CornerAt(row, column); !moves.isFixed[own])
+                    all[own] = (all[CornerAt(row - 1, column)] + all[CornerAt(row + 1, column)]) * 0.155f +
+                               (all[CornerAt(row, column - 1)] + all[CornerAt(row, column + 1)]) * 0.34f;
     KeepOrder(moves);
     return all;
 }
@@ -118,7 +118,7 @@ void AddSkin(FaceMaker& face) {
     const std::vector<Vector2> moves = Bent(face);
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column) {
-            const Vector2 move = moves[Place(row, column)];
+            const Vector2 move = moves[CornerAt(row, column)];
             const float angle = AngleAt(column) + move.x, height = RowHeights[row] + move.y;
             Vertex& vertex = face.solid.vertices.emplace_back(face.head.At(angle, height));
             if (face.isShape) continue;
@@ -134,10 +134,10 @@ void AddSkin(FaceMaker& face) {
             const int fromFront = column >= Half ? column - Columns : column;
             const bool isOpen = EyeHoles[0].Has(row, fromFront) || EyeHoles[1].Has(row, fromFront) || MouthHole.Has(row, fromFront);
             if (!isOpen && row < bare[std::min(column, Columns - 1 - column)])
-                face.solid.Quad(Place(row, column), Place(row, column + 1), Place(row + 1, column + 1), Place(row + 1, column));
+                face.solid.Quad(CornerAt(row, column), CornerAt(row, column + 1), CornerAt(row + 1, column + 1), CornerAt(row + 1, column));
         }
     std::vector<int> lowest;
-    for (int column = 0; column < Columns; ++column) lowest.push_back(Place(0, column));
+    for (int column = 0; column < Columns; ++column) lowest.push_back(CornerAt(0, column));
     face.solid.Cap(lowest, true, FaceSkin);
     face.solid.DropUnused();
 }

@@ -35,7 +35,7 @@ Weights LimbRing::At(float inward) const {
 }
 
 // The six rings around an elbow or a knee, which has a helper bone NAME, and another one for each of them: NAME1 to NAME6.
-static std::vector<LimbRing> JointRings(const std::array<float, 6>& places, int upper, int lower, const std::string& name, int side) {
+static std::vector<LimbRing> JointRings(const std::array<float, 6>& along, int upper, int lower, const std::string& name, int side) {
     const Skeleton& s = Skeleton::Standard();
     const std::string end = Bones::SuffixOf(side);
     const int joint = s.Find(name + end);
@@ -46,7 +46,7 @@ static std::vector<LimbRing> JointRings(const std::array<float, 6>& places, int 
     for (int i = 0; i < 6; ++i) {
         const int half = i < 3 ? upper : lower;
         const auto& [ofJoint, ofJointInside] = shares[i];
-        rings.push_back({places[i], {{half, 1 - ofJoint}, {joint, ofJoint}}, {{half, 1 - ofJointInside}, {joint, ofJointInside}},
+        rings.push_back({along[i], {{half, 1 - ofJoint}, {joint, ofJoint}}, {{half, 1 - ofJointInside}, {joint, ofJointInside}},
                          s.Find(name + std::to_string(i + 1) + end)});
     }
     return rings;

@@ -38,11 +38,11 @@ float ShareOf(const Weights& weights, int bone) {
     return share;
 }
 
-// Simplifies by edge collapses, smallest error first. Vertices with the same position are one place. On a seam, a place has several.
+// Simplifies by edge collapses, smallest error first. Vertices with the same position are one point. On a seam, a point has several.
 class Coarser {
 public:
     explicit Coarser(const Part& part)
-        : part_(part), vertices_(part.solid.vertices), places_(part.solid.Places()), standIns_(vertices_.size()),
+        : part_(part), vertices_(part.solid.vertices), points_(part.solid.Welds()), standIns_(vertices_.size()),
           triangles_(vertices_.size()), errors_(vertices_.size()), changes_(vertices_.size()) {
         for (size_t i = 0; i < standIns_.size(); ++i) standIns_[i] = uint32_t(i);
         for (const Polygon& polygon : part.solid.polygons) {
@@ -57,8 +57,8 @@ public:
     }
 
     std::vector<uint32_t> Run() {
-        for (size_t place = 0; place < triangles_.size(); ++place)
-            for (int neighbour : Neighbours(int(place))) Offer(int(place), neighbour);
+        for (size_t point = 0; point < triangles_.size(); ++point)
+            for (int neighbour : Neighbours(int(point))) Offer(int(point), neighbour);
         while (!offers_.empty()) {
             const auto [missed, from, to, changes] = offers_.top();
             offers_.pop();
@@ -92,17 +92,17 @@ private:
         const Vector3 across = Maths::Cross(At(corners[1]) - At(corners[0]), At(corners[2]) - At(corners[0]));
         const float size = std::sqrt(Maths::Dot(across, across));
         for (int corner : corners) {
-            triangles_[places_[corner]].push_back(int(all_.size()));
-            if (size > 0) errors_[places_[corner]].Add(across / size, At(corner), size);
+            triangles_[points_[corner]].push_back(int(all_.size()));
+            if (size > 0) errors_[points_[corner]].Add(across / size, At(corner), size);
         }
         all_.push_back({corners, material});
     }
 
-    std::vector<int> Neighbours(int place) const {
+    std::vector<int> Neighbours(int point) const {
         std::vector<int> found;
-        for (int triangle : triangles_[place])
+        for (int triangle : triangles_[point])
             for (int corner : all_[triangle].corners)
-                if (places_[corner] != place) found.push_back(places_[corner]);
+                if (points_[corner] != point) found.push_back(points_[corner]);
         std::ranges::sort(found);
         found.erase(std::unique(found.begin(), found.end()), found.end());
         return found;
@@ -113,27 +113,27 @@ private:
         for (const Triangle& triangle : all_)
             for (int i = 0; i < 3; ++i) {
                 const int a = triangle.corners[i], b = triangle.corners[(i + 1) % 3];
-                const bool isInside = std::ranges::count_if(triangles_[places_[a]], [&](int other) {
+                const bool isInside = std::ranges::count_if(triangles_[points_[a]], [&](int other) {
                     const auto& [corners, material] = all_[other];
                     return material == triangle.material && std::ranges::count(corners, a) && std::ranges::count(corners, b);
                 }) == 2;
                 const Vector3 edge = At(b) - At(a), wall = Maths::Cross(edge, Maths::Cross(edge, At(triangle.corners[(i + 2) % 3]) - At(a)));
                 const float size = std::sqrt(Maths::Dot(wall, wall));
                 if (isInside || size <= 0) continue;
-                for (int end : {a, b}) errors_[places_[end]].Add(wall / size, At(a), 4 * Maths::Dot(edge, edge));
+                for (int end : {a, b}) errors_[points_[end]].Add(wall / size, At(a), 4 * Maths::Dot(edge, edge));
             }
     }
 
-    // For each place, the first one of its piece of cloth.
+    // For each point, the first one of its piece of cloth.
     std::vector<int> Pieces() const {
         std::vector<int> pieces(triangles_.size(), -1), open;
         for (size_t first = 0; first < pieces.size(); ++first) {
             if (pieces[first] < 0) open.push_back(int(first));
             while (!open.empty()) {
-                const int place = open.back();
+                const int point = open.back();
                 open.pop_back();
-                pieces[place] = int(first);
-                std::ranges::copy_if(Neighbours(place), std::back_inserter(open), [&](int next) { return pieces[next] < 0; });
+                pieces[point] = int(first);
+                std::ranges::copy_if(Neighbours(point), std::back_inserter(open), [&](int next) { return pieces[next] < 0; });
             }
         }
         return pieces;
@@ -141,28 +141,28 @@ private:
 
     // Keeps the order of layers of cloth: each moves by less than half of the distance between them.
     void HoldLayers() {
-        struct Placed {  // sorted by cells, so that those above each other are neighbours
+        struct InCell {  // sorted by cells, so that those above each other are neighbours
             int64_t cell;
-            int place;
+            int point;
         };
         const auto cellAt = [](int64_t x, int64_t y, int64_t z) { return (x << 42) + (y << 21) + z; };
         const auto step = [](float at) { return int64_t(std::floor(at / NearLayers)) + 1000; };
-        std::vector<Placed> all;
-        for (size_t place = 0; place < triangles_.size(); ++place)
-            if (const Vector3 at = At(int(place)); !triangles_[place].empty()) all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(place)});
-        std::ranges::stable_sort(all, {}, &Placed::cell);
+        std::vector<InCell> all;
+        for (size_t point = 0; point < triangles_.size(); ++point)
+            if (const Vector3 at = At(int(point)); !triangles_[point].empty()) all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(point)});
+        std::ranges::stable_sort(all, {}, &InCell::cell);
         const std::vector<int> pieces = Pieces();
-        for (const auto& [cell, place] : all)
+        for (const auto& [cell, point] : all)
             for (int i = 0; i < 9; ++i) {
                 const int64_t middle = cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
-                for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &Placed::cell); other != all.end() && other->cell <= middle + 1; ++other)
-                    if (pieces[other->place] != pieces[place]) HoldBelow(place, other->place);
+                for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &InCell::cell); other != all.end() && other->cell <= middle + 1; ++other)
+                    if (pieces[other->point] != pieces[point]) HoldBelow(point, other->point);
             }
     }
-    void HoldBelow(int place, int other) {
-        const Vector3 direction = At(other) - At(place), &normal = part_.smooth[place];
+    void HoldBelow(int point, int other) {
+        const Vector3 direction = At(other) - At(point), &normal = part_.smooth[point];
         if (Maths::Dot(direction, direction) > NearLayers * NearLayers || std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) return;
-        room_[place] = std::min(room_[place], std::abs(Maths::Dot(direction, normal)) * 0.45f);
+        room_[point] = std::min(room_[point], std::abs(Maths::Dot(direction, normal)) * 0.45f);
     }
 
     // The visible difference of two vertices: light, bones, expressions, colours and outlines.
@@ -179,7 +179,7 @@ private:
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
         float painted = 0;
         for (float Color::* tone : {&Color::r, &Color::g, &Color::b, &Color::a}) painted += std::abs(a.color.*tone - b.color.*tone);
-        // The highlight around hair is narrow, and its place depends on how far the normals point up.
+        // The highlight around hair is narrow, and its height depends on how far the normals point up.
         const auto height = [&](int vertex) { return std::clamp(part_.normals[vertex].y, 0.1f, 0.7f); };
         const float shone = part_.name == "hair" ? std::abs(height(from) - height(to)) : 0;
         return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned + moved * 0.25f + painted * 0.010f + shone * 0.08f;
@@ -193,21 +193,21 @@ private:
         if (const float missed = distance + Apart(from, to); missed < room) offers_.push({missed, from, to, changes_[from] + changes_[to]});
     }
 
-    // Moves the vertices of one place to another. Returns false if this would open a seam or turn a triangle too far.
+    // Moves the vertices of one point to another. Returns false if this would open a seam or turn a triangle too far.
     bool Merge(int from, int to) {
         std::map<int, int> replacements;  // for each vertex at `from`, the one at `to` that replaces it
         for (int triangle : triangles_[from])
             for (int a : all_[triangle].corners)
                 for (int b : all_[triangle].corners)
-                    if (places_[a] == from && places_[b] == to && replacements.try_emplace(a, b).first->second != b) return false;
-        const auto ends = [&](int triangle) { return std::ranges::any_of(all_[triangle].corners, [&](int corner) { return places_[corner] == to; }); };
+                    if (points_[a] == from && points_[b] == to && replacements.try_emplace(a, b).first->second != b) return false;
+        const auto ends = [&](int triangle) { return std::ranges::any_of(all_[triangle].corners, [&](int corner) { return points_[corner] == to; }); };
         for (int triangle : triangles_[from]) {
             std::array<Vector3, 3> before, after;
             for (int i = 0; i < 3; ++i) {
                 const int corner = all_[triangle].corners[i];
-                if (places_[corner] == from && !replacements.contains(corner)) return false;
+                if (points_[corner] == from && !replacements.contains(corner)) return false;
                 before[i] = At(corner);
-                after[i] = At(places_[corner] == from ? to : corner);
+                after[i] = At(points_[corner] == from ? to : corner);
             }
             const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]), is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
             if (!ends(triangle) && Maths::Dot(was, is) < 0.5f * std::sqrt(Maths::Dot(was, was) * Maths::Dot(is, is))) return false;
@@ -215,8 +215,8 @@ private:
         for (int triangle : std::exchange(triangles_[from], {})) {
             const bool isGone = ends(triangle);
             for (int& corner : all_[triangle].corners)
-                if (places_[corner] == from) corner = replacements[corner];
-                else if (isGone) std::erase(triangles_[places_[corner]], triangle);
+                if (points_[corner] == from) corner = replacements[corner];
+                else if (isGone) std::erase(triangles_[points_[corner]], triangle);
             if (!isGone) triangles_[to].push_back(triangle);
         }
         for (const auto& [vertex, other] : replacements) standIns_[vertex] = uint32_t(other);
@@ -228,13 +228,13 @@ private:
 
     const Part& part_;
     const std::vector<Vertex>& vertices_;
-    const std::vector<int> places_;
+    const std::vector<int> points_;
     std::vector<uint32_t> standIns_;
     std::vector<Triangle> all_;
-    std::vector<std::vector<int>> triangles_;  // indices in all_, by place
+    std::vector<std::vector<int>> triangles_;  // indices in all_, by point
     std::vector<Quadric> errors_;
     std::vector<int> changes_;
-    std::vector<float> room_;  // the largest error allowed at each place, in metres
+    std::vector<float> room_;  // the largest error allowed at each point, in metres
     std::priority_queue<Candidate> offers_;
 };
 

@@ -40,22 +40,22 @@ struct Edges {
         bool isDone = false;
     };
     std::vector<Edge> all;
-    std::unordered_map<uint64_t, size_t> places;  // only to search in: the order of a hash map isn't defined
+    std::unordered_map<uint64_t, size_t> byKey;  // only to search in: the order of a hash map isn't defined
 
     explicit Edges(const std::vector<Polygon>& polygons) {
         all.reserve(polygons.size() * 3);
-        places.reserve(polygons.size() * 3);
+        byKey.reserve(polygons.size() * 3);
         for (size_t face = 0; face < polygons.size(); ++face)
             for (int i = 0, count = polygons[face].Count(); i < count; ++i) {
                 const int a = polygons[face].corners[i], b = polygons[face].corners[(i + 1) % count];
-                const auto [place, isNew] = places.try_emplace(KeyOf(a, b), all.size());
+                const auto [entry, isNew] = byKey.try_emplace(KeyOf(a, b), all.size());
                 if (isNew) all.push_back({a, b});
-                Edge& edge = all[place->second];
+                Edge& edge = all[entry->second];
                 if (edge.faces < 2) edge.around[edge.faces] = int(face);
                 ++edge.faces;
             }
     }
-    Edge& Between(int a, int b) { return all[places.find(KeyOf(a, b))->second]; }
+    Edge& Between(int a, int b) { return all[byKey.find(KeyOf(a, b))->second]; }
 };
 
 // Where the corners are after a subdivision: nearer to what surrounds them. centres: of the faces

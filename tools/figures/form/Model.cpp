@@ -37,7 +37,7 @@ struct Skinned {
     std::vector<int> bones;
 };
 
-void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uint16_t(int bone)>& placeOf) {
+void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uint16_t(int bone)>& indexOf) {
     const Vertex& vertex = part.solid.vertices[i];
     mesh.EditPositions().push_back(vertex.at);
     mesh.EditNormals().push_back(part.normals[i]);
@@ -48,26 +48,26 @@ void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uin
     weights.Trim();
     BoneWeights& stored = mesh.EditWeights().emplace_back();
     for (int k = 0; k < 4 && weights.shares[k] > 0; ++k) {
-        stored.bones[k] = placeOf(weights.bones[k]);
+        stored.bones[k] = indexOf(weights.bones[k]);
         stored.weights[k] = weights.shares[k];
     }
 }
 
-// The order of a part's vertices in its mesh, and the place of each in this order.
+// The order of a part's vertices in its mesh, and the index of each in this order.
 struct Order {
-    std::vector<uint32_t> vertices, places;
+    std::vector<uint32_t> vertices, indices;
 };
 // The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
 Order AddCoarseForm(Mesh& mesh, const Part& part) {
     const std::vector<uint32_t> standIns = StandIns(part);
-    std::vector<uint32_t> order(standIns.size()), places(standIns.size());
+    std::vector<uint32_t> order(standIns.size()), indices(standIns.size());
     std::iota(order.begin(), order.end(), 0);
     const auto replaced = std::ranges::stable_partition(order, [&](uint32_t i) { return standIns[i] == i; });
-    for (size_t i = 0; i < order.size(); ++i) places[order[i]] = uint32_t(i);
+    for (size_t i = 0; i < order.size(); ++i) indices[order[i]] = uint32_t(i);
     CoarseForm coarse{{}, MostMissed};
-    for (uint32_t i : replaced) coarse.standIns.push_back(places[standIns[i]]);
+    for (uint32_t i : replaced) coarse.standIns.push_back(indices[standIns[i]]);
     mesh.SetCoarse(std::move(coarse));
-    return {order, places};
+    return {order, indices};
 }
 
 Skinned Make(const Model& model, const Part& part) {
@@ -76,25 +76,25 @@ Skinned Make(const Model& model, const Part& part) {
     Skinned result;
     result.mesh = Mesh::Make(part.name);
     Mesh& mesh = *result.mesh;
-    std::vector<int> places(model.skeleton.bones.size(), -1);
-    const auto boneAt = [&](int bone) {
-        if (places[bone] < 0) {
-            places[bone] = int(result.bones.size());
+    std::vector<int> indices(model.skeleton.bones.size(), -1);
+    const auto boneIndex = [&](int bone) {
+        if (indices[bone] < 0) {
+            indices[bone] = int(result.bones.size());
             result.bones.push_back(bone);
         }
-        return uint16_t(places[bone]);
+        return uint16_t(indices[bone]);
     };
     if (model.isHead)
-        for (const int bone : {Bones::Neck, Bones::Head}) boneAt(bone);
-    const auto [order, placeOf] = AddCoarseForm(mesh, part);
-    for (uint32_t i : order) AddVertex(mesh, part, i, boneAt);
+        for (const int bone : {Bones::Neck, Bones::Head}) boneIndex(bone);
+    const auto [order, indexOf] = AddCoarseForm(mesh, part);
+    for (uint32_t i : order) AddVertex(mesh, part, i, boneIndex);
     mesh.SetSubMeshCount(int(part.materials.size()));
     for (const Polygon& polygon : part.solid.polygons) {
         const auto& c = polygon.corners;
         auto& triangles = mesh.EditTriangles(polygon.material);
-        for (int i : {0, 1, 2}) triangles.push_back(placeOf[c[i]]);
+        for (int i : {0, 1, 2}) triangles.push_back(indexOf[c[i]]);
         if (!polygon.IsTriangle())
-            for (int i : {0, 2, 3}) triangles.push_back(placeOf[c[i]]);
+            for (int i : {0, 2, 3}) triangles.push_back(indexOf[c[i]]);
     }
     const std::vector<Matrix> binds = model.skeleton.Binds();
     for (int bone : result.bones) mesh.EditBindPoses().push_back(binds[bone]);

@@ -112,9 +112,9 @@ void Solid::Inflate(const std::function<float(const Vertex&)>& by) {
 
 void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
     const std::vector<Vector3> normals = Normals();
-    const std::vector<int> same = Places();  // a seam isn't open: its vertices lie at the same places
+    const std::vector<int> same = Welds();  // a seam isn't open: its vertices have the same positions
     struct Edge {
-        std::pair<int, int> places;
+        std::pair<int, int> ends;
         int from, to, material;
     };
     std::vector<Edge> edges;
@@ -123,7 +123,7 @@ void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
             const int from = polygon.corners[i], to = polygon.corners[(i + 1) % count];
             edges.push_back({{same[from], same[to]}, from, to, polygon.material});
         }
-    std::ranges::stable_sort(edges, {}, &Edge::places);
+    std::ranges::stable_sort(edges, {}, &Edge::ends);
     std::vector<int> inner(vertices.size(), -1);
     const auto inside = [&](int corner) {
         if (inner[corner] < 0) {
@@ -136,9 +136,9 @@ void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
         return inner[corner];
     };
     for (size_t i = 0; i < edges.size(); ++i) {
-        const auto& [places, from, to, material] = edges[i];
-        if (i + 1 < edges.size() && edges[i + 1].places == places) continue;
-        if (std::ranges::binary_search(edges, std::pair(places.second, places.first), {}, &Edge::places)) continue;
+        const auto& [ends, from, to, material] = edges[i];
+        if (i + 1 < edges.size() && edges[i + 1].ends == ends) continue;
+        if (std::ranges::binary_search(edges, std::pair(ends.second, ends.first), {}, &Edge::ends)) continue;
         if (where && !where(from) && !where(to)) continue;
         const int a = inside(from), b = inside(to);
         Quad(to, from, a, b, material);
@@ -146,20 +146,20 @@ void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
 }
 
 void Solid::DropUnused() {
-    std::vector<int> places(vertices.size(), -1);
+    std::vector<int> indices(vertices.size(), -1);
     std::vector<Vertex> kept;
     for (Polygon& polygon : polygons)
         for (int& corner : polygon.corners) {
-            if (places[corner] < 0) {
-                places[corner] = int(kept.size());
+            if (indices[corner] < 0) {
+                indices[corner] = int(kept.size());
                 kept.push_back(vertices[corner]);
             }
-            corner = places[corner];
+            corner = indices[corner];
         }
     vertices = std::move(kept);
 }
 
-std::vector<int> Solid::Places() const {
+std::vector<int> Solid::Welds() const {
     struct Spot {
         int x, y, z;
         bool operator==(const Spot&) const = default;
@@ -169,10 +169,10 @@ std::vector<int> Solid::Places() const {
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Vector3 at = vertices[i].at * 2e5f;
         const Spot spot = spots[i] = {int(std::lround(at.x)), int(std::lround(at.y)), int(std::lround(at.z))};
-        size_t place = (size_t(spot.x) * 73856093 ^ size_t(spot.y) * 19349663 ^ size_t(spot.z) * 83492791) % first.size();
-        while (first[place] >= 0 && spots[first[place]] != spot) place = (place + 1) % first.size();
-        if (first[place] < 0) first[place] = int(i);
-        same[i] = first[place];
+        size_t slot = (size_t(spot.x) * 73856093 ^ size_t(spot.y) * 19349663 ^ size_t(spot.z) * 83492791) % first.size();
+        while (first[slot] >= 0 && spots[first[slot]] != spot) slot = (slot + 1) % first.size();
+        if (first[slot] < 0) first[slot] = int(i);
+        same[i] = first[slot];
     }
     return same;
 }
@@ -194,7 +194,7 @@ std::vector<Vector3> Solid::SurfaceNormals() const {
             if (lengths > 0) sums[c[i]] += normal * std::acos(std::clamp(Maths::Dot(to, from) / lengths, -1.0f, 1.0f));
         }
     }
-    const std::vector<int> same = Places();
+    const std::vector<int> same = Welds();
     for (size_t i = 0; i < vertices.size(); ++i)
         if (same[i] != int(i)) sums[same[i]] += sums[i];
     std::vector<Vector3> normals(vertices.size());

@@ -28,7 +28,7 @@ struct Vertex {
     Vector3 at;
     Vector3 slight, full;        // offsets that make the figure slighter and fuller
     Color color{1, 1, 1, 1};     // alpha scales the width of the outline
-    Vector3 bare;                // its place on the body's surface, if it was cut from there; else zero
+    Vector3 bare;                // its position on the body's surface, if it was cut from there; else zero
     Vector2 uv;                  // texture coordinates
     Vector3 normal;              // zero: computed from the polygons
     Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
@@ -82,7 +82,7 @@ public:
     void Face(const std::function<Vector3(size_t corner)>& out);
 
     // Subdivides and smooths once. Open edges are smoothed only along themselves. An edge is only divided if `bends`
-    // returns true for its ends and its middle at their new places.
+    // returns true for its ends and its middle at their new positions.
     using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
     Solid Subdivided(const Bends& bends) const;
     // Keeps the part where the field is above 0, and cuts polygons along its border. Of a vertex, the field may use `at`, `bare`, `onBody` and `inside`.
@@ -93,8 +93,8 @@ public:
     void AddRims(float depth, const std::function<bool(int corner)>& where = {});
     void DropUnused();
 
-    std::vector<int> Places() const;  // for each vertex, the index of the first one at the same place
-    // Normals computed from the polygons around each vertex. Vertices at the same place have the same normal.
+    std::vector<int> Welds() const;  // for each vertex, the index of the first one at the same position
+    // Normals computed from the polygons around each vertex. Vertices at the same position have the same normal.
     std::vector<Vector3> SurfaceNormals() const;
     // The vertices' own normals, where they have some, else those of the surface.
     std::vector<Vector3> Normals() const { return Normals(SurfaceNormals()); }

@@ -26,19 +26,19 @@ constexpr Shape Shoulders{{0.079f, -0.005f, 0}, 0.062f};  // only in pictures
 constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: in pictures, skirts lie on the legs that Drape knows
 
 // share: from -1 to 1 along its axis
-Vector3 PlaceOf(const Bump& bow, const Skeleton& skeleton, float share = 0) {
+Vector3 PositionOf(const Bump& bow, const Skeleton& skeleton, float share = 0) {
     const Bone& waist = skeleton.bones[Bones::Waist];
     return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.half * share, 0, 0) - waist.at);
 }
 
-std::string SwayBone(const std::string& place, float radius, float stiff, float drag, float follow, float gravity) {
+std::string SwayBone(const std::string& path, float radius, float stiff, float drag, float follow, float gravity) {
     return Format("SwayBone:{0}\n  radius:{1}\n  refParam:Self\n  stiffnessForce:{2}\n  dragForce:{3}\n  followForce:{4}\n  gravity:0,-{5},0\n",
-                  place, radius, stiff, drag, follow, gravity);
+                  path, radius, stiff, drag, follow, gravity);
 }
 
-std::string Colliders(const std::vector<std::string>& places) {
-    std::string text = Format("  colliders:{0}\n", places.size());
-    for (size_t i = 0; i < places.size(); ++i) text += Format("  {0}:{1}\n", i, places[i]);
+std::string Colliders(const std::vector<std::string>& paths) {
+    std::string text = Format("  colliders:{0}\n", paths.size());
+    for (size_t i = 0; i < paths.size(); ++i) text += Format("  {0}:{1}\n", i, paths[i]);
     return text;
 }
 
@@ -49,7 +49,7 @@ std::string BodyColliders(const Skeleton& skeleton, const std::optional<Bump>& b
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F3},{4:F3},0\n",
                        skeleton.PathOf(bone), part.radius, length, part.at.x, part.at.y);
     if (bow) {
-        const Vector3 at = PlaceOf(*bow, skeleton);
+        const Vector3 at = PositionOf(*bow, skeleton);
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
                        skeleton.PathOf(Bones::Waist), bow->radius, bow->half * 2, at.x, at.y, at.z);
     }
@@ -83,31 +83,31 @@ std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
 std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     const auto& [hair, cheeks, skirt, ribbons, drops, bow] = swaying;
     std::string text;
-    const auto place = [&](int bone) { return skeleton.PathOf(bone); };
+    const auto path = [&](int bone) { return skeleton.PathOf(bone); };
     if (!skirt.empty() || !ribbons.empty())
-        text += "SwayManager:" + place(Bones::Hips) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
-    if (!drops.empty()) text += "SwayManager:" + place(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
+        text += "SwayManager:" + path(Bones::Hips) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
+    if (!drops.empty()) text += "SwayManager:" + path(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
     text += BodyColliders(skeleton, bow);
-    const std::vector<std::string> legs{place(Bones::ThighL) + "#0", place(Bones::ThighR) + "#0", place(Bones::ShinL) + "#0", place(Bones::ShinR) + "#0"};
+    const std::vector<std::string> legs{path(Bones::ThighL) + "#0", path(Bones::ThighR) + "#0", path(Bones::ShinL) + "#0", path(Bones::ShinR) + "#0"};
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += SwayBone(place(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
+            text += SwayBone(path(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
             // The limits keep panels from turning far inward, and let a kick lift them high.
             text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
             text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n";
-            text += "  sideLink:" + place(skirt[(panel + 1) % skirt.size()].bones[i]) + "\n" + Colliders(legs);
+            text += "  sideLink:" + path(skirt[(panel + 1) % skirt.size()].bones[i]) + "\n" + Colliders(legs);
         }
     }
     // Ribbons lie on the cloth: they lift off it, but don't sink in.
     for (const SwayChain& chain : ribbons)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += SwayBone(place(chain.bones[i]), 0.01f, 0.0016f, 0.14f, 0.6f, 0.0006f) +
+            text += SwayBone(path(chain.bones[i]), 0.01f, 0.0016f, 0.14f, 0.6f, 0.0006f) +
                     "  limitAngle:True\n  minYAngle:-28\n  maxYAngle:28\n  minZAngle:-3\n  maxZAngle:70\n";
     for (const SwayChain& chain : drops)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += SwayBone(place(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.002f) +
-                    Colliders({place(Bones::Chest) + "#0", place(Bones::Waist) + "#0", place(Bones::ThighL) + "#0", place(Bones::ThighR) + "#0"});
+            text += SwayBone(path(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.002f) +
+                    Colliders({path(Bones::Chest) + "#0", path(Bones::Waist) + "#0", path(Bones::ThighL) + "#0", path(Bones::ThighR) + "#0"});
     return text;
 }
 
@@ -129,7 +129,7 @@ std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, float cheeks, const st
         for (const auto& [left, count, apart, radius, thinner] : rows)
             for (int i = 0; i < count; ++i) balls.push_back({Bones::Side(left, side), {apart * i, 0, 0}, radius - thinner * i});
     if (bow)
-        for (const float offset : {-0.8f, 0.0f, 0.8f}) balls.push_back({Bones::Waist, PlaceOf(*bow, skeleton, offset), bow->radius});
+        for (const float offset : {-0.8f, 0.0f, 0.8f}) balls.push_back({Bones::Waist, PositionOf(*bow, skeleton, offset), bow->radius});
     return balls;
 }
 

@@ -15,7 +15,7 @@ Vector3 Turned(const Matrix& by, Vector3 direction) { return Maths::Normalize(Ma
 
 // Returns for each vertex the first one of the same piece of clothes. Pieces are connected, and follow each other as they were put on.
 std::vector<int> FirstOfPieces(const Solid& solid) {
-    std::vector<int> first = solid.Places();  // an earlier vertex of the same piece
+    std::vector<int> first = solid.Welds();  // an earlier vertex of the same piece
     const auto firstOf = [&](int corner) {
         while (first[corner] != corner) corner = first[corner] = first[first[corner]];
         return corner;
@@ -287,7 +287,7 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
         if (isBody) placed.sunk = sunk_;
         if (isBody && skirt_.IsOnLap())
             for (Surface& surface : placed.surfaces) Omit(surface.indices, belowLap_);
-        MakeRound(placed, part.solid.Places(), 0.3f * raster.PixelSize());
+        MakeRound(placed, part.solid.Welds(), 0.3f * raster.PixelSize());
         raster.Draw(std::move(placed));
     }
     // Hair comes last: Raster lets eyes and brows that were drawn before it show through.
