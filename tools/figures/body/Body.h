@@ -39,9 +39,9 @@ Vector3 NearestOnBody(Vector3 at);  // the nearest place on its surface
 
 // ---- Builds.cpp: the offsets of vertices for slight and soft figures ----
 
-// Adds those of a place on the trunk, or on what hangs around it. height: metres above the floor
+// For a vertex of the trunk, or of what hangs around it. It moves as the trunk does at this height above the floor; share: how far
 void Widen(Vertex& vertex, float height, float share = 1);
-void WidenLimb(Vertex& vertex);  // adds those of an arm or a leg
+void WidenLimb(Vertex& vertex);  // for one of an arm or a leg
 
 // ---- Hands.cpp ----
 

@@ -46,10 +46,10 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
         for (int row = 0; row <= rows; ++row) {
             const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
             const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
-            const Vector3 place = directionAt(2 + (end - 2) * t);
-            Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
-            vertex.uv = {shape.StrandPlace(column * 0.8f), std::max(shape.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
-            vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
+            const Vector3 direction = directionAt(2 + (end - 2) * t);
+            Vertex vertex(shape.Out(direction, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
+            vertex.uv = {shape.StrandU(column * 0.8f), std::max(shape.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
+            vertex.normal = Maths::Normalize(direction + tie * (0.25f * (1 - t)));
             rings[row].push_back(mass.Add(vertex.Paint(shape.style.color, 0.6f)));
         }
     }
@@ -57,44 +57,75 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
     hair.PutFacing(std::move(mass));
 }
 
-// The place of long hair behind the shoulders, where it widens again.
-Vector3 Behind(const HairStyle& style, float place, float behind, float y, float wave, float slim, float lift) {
-    const float below = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
-    const float widest = 0.080f + (0.040f * below + 0.026f) * style.volume - 1.1f * slim;
-    const float width = widest * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
-    return {std::copysign(width, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - below) - bows - 1.6f * lift};
-}
+// The course of a lock of loose hair below the point where it leaves the head. In all functions, t goes from there (0) to the tip (1), and y is
+// the height above the floor.
+class LooseFall {
+public:
+    // around: where it leaves the head, in degrees from the front; lift: how far it lies above the lowest locks; low: the height of its tip;
+    // isOver: it lies over other locks
+    LooseFall(const HairStyle& style, Vector3 from, float around, float lift, float low, float flick, bool isOver)
+        : style_(style), from_(from), around_(around), lift_(lift), drop_(std::max(from.y - low, 0.012f)), flick_(flick), turnsOut_(std::max(0.0f, flick)),
+          turnsIn_(std::max(0.0f, 1 - turnsOut_)), isOver_(isOver), outward_(Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z))),
+          beside_((180 - std::abs(around)) / 96), side_(std::copysign(std::sin(beside_ * Maths::Pi / 2), around)) {}
 
-// The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip;
-// isOver: it lies over other locks.
-std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, float low, float flick, bool isOver = false) {
-    const HairStyle& style = shape.style;
-    std::vector<Vector3> path;
-    const float rise = 0.0030f + 0.0035f * Random(int(around) + style.seed);
-    if (isOver) shape.Over(path, DirectionAt(around, 52), DirectionAt(around, 6), 0, 0.006f + lift, 3, rise);
-    else shape.Over(path, DirectionAt(around, 86), DirectionAt(around, 6), 0, 0.006f + lift, 4, rise);
-    const Vector3 from = path.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), across{side.z, 0, -side.x};
-    const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
-    const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
-    const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
-    // Both sides bulge at about the same heights.
-    const float phase = Maths::Pi * (0.5f - 0.5f * place) + 0.5f * Random(int(around) * 3 + style.seed);
-    // A bob bulges lower down, or its outline would have a corner where it leaves the head.
-    const float late = style.cut->isEven && !style.cut->isStraight ? 1.6f : 0.8f;
-    const int steps = 4 + int(drop * 22);
-    for (int i = 1; i <= steps; ++i) {
-        const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
-        const float wave = style.wave * std::sin(fallen * 26 - 0.6f + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
-        // Short hair is round, and its ends turn in or out.
-        const float belly = (0.012f * in + (isOver ? (style.cut->isWild ? 0.010f : 0.003f) : 0)) * std::sin(std::pow(t, late) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
-        const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
-        const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // so that the straight ends in front of it are seen
-        const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it is closer to the jaw
-        const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
-        const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + across * closer;
-        const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style.back);
-        path.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim, lift), isBehind));
+    int Steps() const { return 4 + int(drop_ * 22); }
+
+    Vector3 At(float t) const {
+        const float y = from_.y - drop_ * (t - 0.16f * turnsOut_ * (t * t * t) * t);
+        const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back);
+        return Maths::Lerp(BelowHead(t, y), BehindShoulders(y), isBehind);
     }
+
+private:
+    // How far waves move it to her right. Both sides bulge at about the same heights.
+    float Wave(float y) const {
+        const float fallen = from_.y - y, phase = Maths::Pi * (0.5f - 0.5f * side_) + 0.5f * Random(int(around_) * 3 + style_.seed);
+        return style_.wave * std::sin(fallen * 26 - 0.6f + phase) * SmoothStep(0, 0.10f, fallen) * (isOver_ ? 0.5f : 1);
+    }
+    // How much nearer to the head straight hair hangs, so that the straight ends in front of it are seen.
+    float Slim(float y) const { return style_.cut->isStraight ? 0.034f * beside_ * SmoothStep(0.08f, 0.3f, from_.y - y) : 0; }
+
+    // Short hair is round. A bob bulges lower down, or its outline would have a corner where it leaves the head.
+    float Belly(float t) const {
+        const float late = style_.cut->isEven && !style_.cut->isStraight ? 1.6f : 0.8f, over = style_.cut->isWild ? 0.010f : 0.003f;
+        return (0.012f * turnsIn_ + (isOver_ ? over : 0)) * std::sin(std::pow(t, late) * Maths::Pi) + 0.10f * (style_.volume - 1) * t;
+    }
+    // How far its end turns out, or in if it is below 0.
+    float Turned(float t) const {
+        const float inward = (0.018f + 0.030f * std::max(0.0f, -flick_)) * turnsIn_ * t * t;
+        return (0.046f * (t * t * t) - 0.010f * std::sin(t * Maths::Pi)) * turnsOut_ - inward;
+    }
+
+    Vector3 BelowHead(float t, float y) const {
+        const Vector3 across{outward_.z, 0, -outward_.x};
+        const float jaw = 0.014f * turnsIn_ * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it is closer to the jaw
+        const float closer = (around_ < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);  // to the locks behind it
+        return Vector3(from_.x + 0.017f * Wave(y), y, from_.z) + outward_ * (Belly(t) + Turned(t) - Slim(y) - jaw) + across * closer;
+    }
+    // There, long hair widens again.
+    Vector3 BehindShoulders(float y) const {
+        const float below = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
+        const float widest = 0.080f + (0.040f * below + 0.026f) * style_.volume - 1.1f * Slim(y);
+        const float width = widest * std::sin(std::min(beside_ * 1.15f, 1.0f) * Maths::Pi / 2);
+        return {std::copysign(width, side_) + 0.020f * Wave(y), y, -0.128f + 0.022f * beside_ * beside_ * (1 - below) - bows - 1.6f * lift_};
+    }
+
+    const HairStyle& style_;
+    const Vector3 from_;  // where it leaves the head
+    const float around_, lift_, drop_, flick_, turnsOut_, turnsIn_;
+    const bool isOver_;
+    const Vector3 outward_;
+    const float beside_;  // 0 at the back .. 1 beside the face
+    const float side_;    // -1 left .. 1 right
+};
+
+// The path of a lock of loose hair. The arguments are those of LooseFall.
+std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, float low, float flick, bool isOver = false) {
+    std::vector<Vector3> path;
+    const float rise = 0.0030f + 0.0035f * Random(int(around) + shape.style.seed);
+    shape.Over(path, DirectionAt(around, isOver ? 52 : 86), DirectionAt(around, 6), 0, 0.006f + lift, isOver ? 3 : 4, rise);
+    const LooseFall fall(shape.style, path.back(), around, lift, low, flick, isOver);
+    for (int i = 1; i <= fall.Steps(); ++i) path.push_back(fall.At(float(i) / fall.Steps()));
     return path;
 }
 

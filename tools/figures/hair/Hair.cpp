@@ -56,7 +56,7 @@ static void AddCap(HairMaker& hair) {
         const Vector3 skin = hair.shape.head.Toward(DirectionAt(around, up), 0.009f);
         const Vector3 locks = hair.shape.Parted(DirectionAt(around, up), -0.0005f + 0.0070f * SmoothStep(36, 86, up));
         Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Head);
-        vertex.uv = {hair.shape.StrandPlace(0.37f), hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
+        vertex.uv = {hair.shape.StrandU(0.37f), hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
         vertex.Paint(Toned(hair.style.color, 0.94f), 0.5f - 0.4f * SmoothStep(45, 75, up));
         return vertex;
     });

@@ -71,7 +71,7 @@ float HairShape::Tousled() const {
     return 0.30f + 0.25f * std::min(style.wave, 1.0f);
 }
 
-float HairShape::StrandPlace(float number) const {
+float HairShape::StrandU(float number) const {
     const float within = std::fmod(number, 2.0f * StrandsOfGloss);  // there and back, so that neighbours match
     return int(style.shine->gloss) * StrandsOfGloss + (within < StrandsOfGloss ? within : 2 * StrandsOfGloss - within);
 }

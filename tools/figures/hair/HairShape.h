@@ -38,8 +38,8 @@ public:
     float AboveBand(Vector3 at) const;
     // How much higher or lower the light lies from lock to lock.
     float Tousled() const;
-    // The place of strands that are numbered across a surface, in the picture of all strands (see Strands.h).
-    float StrandPlace(float number) const;
+    // The uv's x of a strand in the picture of all strands (see Strands.h). Strands are numbered across a surface; fractions lie between two.
+    float StrandU(float number) const;
 
 private:
     float Furrow(Vector3 direction) const;  // how deep hair lies in the parting; below 0 where it rises on both sides

@@ -72,11 +72,11 @@ void AddBandana(HairMaker& hair, const Color& color, float sign) {
     hair.solid.Append(Bow(SpotOn(hair, sign * 70, 40, 0.016f), color, 0.030f, Ornaments, OnHair(hair.shape, 0.8f)));
 }
 
-// A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. placeOf gets a ring and an angle in radians.
-void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
+// A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. positionOf gets a ring and an angle in radians.
+void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::function<Vector3(int, float)>& positionOf, const std::function<Color(int)>& colorOf) {
     Solid hat;
     const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
-        return Vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
+        return Vertex(positionOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
     });
     hat.Cap(top, false, Ornaments);
     hat.Face(hat.vertices.size() - 1, direction);

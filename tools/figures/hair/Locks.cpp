@@ -1,14 +1,12 @@
 #include "tools/figures/hair/Locks.h"
 
-#include <functional>
-
 namespace tools::figures {
 
 static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
     constexpr int steps = 60;
     Vector3 nearest = path[0];
     for (int i = 1; i <= steps; ++i)
-        if (const Vector3 place = Along(path, float(i) / steps); Maths::Distance(place, at) < Maths::Distance(nearest, at)) nearest = place;
+        if (const Vector3 next = Along(path, float(i) / steps); Maths::Distance(next, at) < Maths::Distance(nearest, at)) nearest = next;
     return nearest;
 }
 
@@ -17,8 +15,8 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
     int parent = Bones::Head;
     const Path curve(path);
     for (int i = 0; i <= count; ++i) {
-        const auto place = [&](int k) { return curve(from + (1 - from) * k / count); };
-        const Vector3 at = place(i), next = i < count ? place(i + 1) : at * 2 - place(i - 1);
+        const auto joint = [&](int k) { return curve(from + (1 - from) * k / count); };
+        const Vector3 at = joint(i), next = i < count ? joint(i + 1) : at * 2 - joint(i - 1);
         parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, UnitVector(next - at));
         chain.bones.push_back(parent);
     }
@@ -34,9 +32,9 @@ Color Toned(const Color& color, float tone) {
 Weights Swinging(const std::vector<int>& chain, float share) {
     if (chain.empty() || share <= 0) return Bones::Head;
     // A bone's rotation moves only the hair between this bone and the tip.
-    const float place = share * (chain.size() - 1);
-    const int i = std::min(int(place), int(chain.size()) - 2);
-    const float u = place - i;
+    const float bones = share * (chain.size() - 1);  // how many lie between the chain's beginning and here
+    const int i = std::min(int(bones), int(chain.size()) - 2);
+    const float u = bones - i;
     return Weights{{i == 0 ? int(Bones::Head) : chain[i - 1], 1 - u}, {chain[i], u}};
 }
 
@@ -52,44 +50,77 @@ Weights SwingingAt(const Lock& lock, float t) {
     return weights;
 }
 
-// The places of a lock's rings, as shares of the path. There are only as many as its course and its width need.
-std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
-    constexpr int steps = 96;
-    std::vector<float> rings{0};
-    const auto at = [&](int i) { return path(i / float(steps)); };
-    const auto halfWidth = [&](int i) { return lock.widths(i / float(steps)) * lock.width / 2; };
-    const float longest = !lock.axis.empty() ? 0.062f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
-    const float farther = lock.axis.empty() ? 6 : 1;  // how much more may be missed far from the head
-    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? 1.05f : 0.7f);
-    const std::function<void(int, int)> divide = [&](int from, int to) {
-        int farthest = 0;
-        float most = allowed * (1 + farther * Maths::Clamp01((path.Length() * from / steps - 0.20f) / 0.15f));
-        for (int i = from + 1; i < to; ++i) {
-            const float t = float(i - from) / (to - from);
-            const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(halfWidth(i) - Maths::Lerp(halfWidth(from), halfWidth(to), t));
-            if (missed <= most) continue;
-            most = missed;
-            farthest = i;
-        }
-        // A lock that swings also bends where it is straight at rest.
-        const bool swings = !lock.chain.empty() && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
-        if (!farthest && swings && to - from > 1) farthest = (from + to) / 2;
-        if (!farthest) return rings.push_back(to / float(steps));
-        divide(from, farthest);
-        divide(farthest, to);
-    };
-    divide(0, steps);
-    return rings;
-}
+// Chooses where a lock has cross-sections ("rings"): only as many as its course and its width need. Between two rings it is straight.
+class RingChooser {
+public:
+    // coarse: how far the lock may miss its course, in metres
+    RingChooser(const Lock& lock, const Path& path, float coarse)
+        : lock_(lock), path_(path), length_(path.Length()), isOnHead_(lock.axis.empty()),
+          allowed_(coarse * (lock.isRound ? 2.5f : isOnHead_ ? 1.05f : 0.7f)) {}
 
-// Lines and shade of a long lock widen slowly down to its tip. above: how far a place lies above the band of light; atTip: the same for the tip
+    // Returns the rings as shares of the path.
+    std::vector<float> Choose() {
+        rings_ = {0};
+        Divide(0, Steps);
+        return rings_;
+    }
+
+private:
+    static constexpr int Steps = 96;  // into which the path is divided; rings lie on some of them
+
+    // Adds the rings that are needed after the step `from`, up to the step `to`.
+    void Divide(int from, int to) {
+        int middle = WorstStep(from, to);
+        if (!middle && SwingsFreely(from, to)) middle = (from + to) / 2;
+        if (!middle) return rings_.push_back(to / float(Steps));
+        Divide(from, middle);
+        Divide(middle, to);
+    }
+
+    // The step that a straight part would miss most; 0 if it misses all by less than is allowed.
+    int WorstStep(int from, int to) const {
+        int worst = 0;
+        float most = allowed_ * Leniency(from);
+        for (int step = from + 1; step < to; ++step) {
+            const float t = float(step - from) / (to - from);
+            const float aside = Maths::Distance(At(step), Maths::Lerp(At(from), At(to), t));
+            const float wider = std::abs(HalfWidth(step) - Maths::Lerp(HalfWidth(from), HalfWidth(to), t));
+            if (aside + wider <= most) continue;
+            most = aside + wider;
+            worst = step;
+        }
+        return worst;
+    }
+
+    // Far from the head, locks may miss more. Tails hang there, too, but show their course clearly.
+    float Leniency(int step) const { return 1 + (isOnHead_ ? 6 : 1) * Maths::Clamp01((length_ * step / Steps - 0.20f) / 0.15f); }
+
+    // A part that swings also bends where it is straight at rest, so it mustn't be long.
+    bool SwingsFreely(int from, int to) const {
+        const float longest = !isOnHead_ ? 0.062f : length_ < 0.32f ? 0.055f : 0.10f;  // metres
+        const bool swings = !lock_.chain.empty() && to > lock_.swingFrom * Steps;
+        return swings && to - from > 1 && (to - from) * length_ > longest * Steps;
+    }
+
+    Vector3 At(int step) const { return path_(step / float(Steps)); }
+    float HalfWidth(int step) const { return lock_.widths(step / float(Steps)) * lock_.width / 2; }
+
+    const Lock& lock_;
+    const Path& path_;
+    const float length_;
+    const bool isOnHead_;  // else it belongs to a tail, and winds around its axis
+    const float allowed_;
+    std::vector<float> rings_;
+};
+
+// Lines and shade of a long lock widen slowly down to its tip. above: how far a point lies above the band of light; atTip: the same for the tip
 float Tapering(float above, float atTip) {
     constexpr float begin = -1.5f, full = -5.0f;
     return above > begin || atTip > full ? above : Maths::Lerp(begin, full, (above - begin) / (atTip - begin));
 }
 
 struct Ring {  // a cross-section
-    float t;   // its place, as a share of the path
+    float t;   // where it is, as a share of the path
     Vector3 at, side, outward;
     float halfWidth, thickness, above;  // above: how far it lies above the band of light
 };
@@ -131,7 +162,7 @@ void HairMaker::Put(const Lock& lock) {
     const Path path(lock.path);
     Solid made;
     std::vector<int> last;
-    for (const float t : RingsOf(lock, path, style.coarse)) {
+    for (const float t : RingChooser(lock, path, style.coarse).Choose()) {
         const Ring ring = RingAt(shape, lock, path, t);
         if (t == 1 && lock.widths(1) < 0.1f) {  // a pointed end
             const int tip = made.Add(CornerOf(style, lock, ring, 0, 0));
@@ -146,7 +177,7 @@ void HairMaker::Put(const Lock& lock) {
     }
     // A lock shows one strand of the picture (see Strands.h), a wide one two.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
-    const int number = ++locks_, first = int(shape.StrandPlace(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
+    const int number = ++locks_, first = int(shape.StrandU(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
     const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);
     for (Vertex& vertex : made.vertices) vertex.uv = {first + half * (1 + vertex.uv.x), vertex.uv.y + higher};
     solid.Append(made);

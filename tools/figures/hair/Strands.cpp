@@ -75,9 +75,9 @@ Picture PaintStrands() {
         for (int column = 0; column < width; ++column) {
             const float across = (column + 0.5f) / width * StrandCount, above = Highest - (row + 0.5f) / height * (Highest - Lowest);
             const int strand = int(across);
-            const float place = across - strand, from = place * 2 - 1;
+            const float share = across - strand, from = share * 2 - 1;
             // The side in shade begins below the band of light and widens toward the tip.
-            const float shade = Maths::Clamp01((place - 1 + 0.30f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 6);
+            const float shade = Maths::Clamp01((share - 1 + 0.30f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 6);
             picture.At(column, row) = Maths::ToColor32({LightAt(strand, from, above), shade, LineAt(strand, from, above), 1});
         }
     return picture;

@@ -40,8 +40,8 @@ std::vector<Vector3> Falling(const HairShape& shape, Vector3 tie, float length, 
     return path;
 }
 
-// A bow behind the beginning of a tail, or else a ring around it. place: the ring's, as a share of the path
-void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float place, float radius) {
+// A bow behind the beginning of a tail, or else a ring around it. t: where the ring is, as a share of the path
+void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float t, float radius) {
     const HairStyle& style = hair.style;
     if (style.ribbon.a > 0) {
         // A bow at the side of the head faces forward, one at the back faces backward.
@@ -49,9 +49,9 @@ void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float place, float 
         hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + direction * 0.034f, direction, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
         return;
     }
-    const Vector3 direction = UnitVector(path(place + 0.02f) - path(place - 0.02f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
+    const Vector3 direction = UnitVector(path(t + 0.02f) - path(t - 0.02f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
     std::vector<Vector3> ring;
-    for (int i = 0; i <= 10; ++i) ring.push_back(path(place) + Maths::AngleAxis(i * 36.0f, direction) * side * radius);
+    for (int i = 0; i <= 10; ++i) ring.push_back(path(t) + Maths::AngleAxis(i * 36.0f, direction) * side * radius);
     hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
 }
 
@@ -204,7 +204,7 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
         const Vector3 direction = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
         Vertex vertex(at + direction * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
-        vertex.uv = {shape.StrandPlace(turn * strands), (direction.y - 0.78f) * 5 + 0.4f * t};
+        vertex.uv = {shape.StrandU(turn * strands), (direction.y - 0.78f) * 5 + 0.4f * t};
         vertex.normal = direction;
         vertex.Paint(style.color, 0.8f);
         return vertex;
@@ -230,10 +230,10 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         const auto& [begin, width, up, above] = rows[row % 3];
         const int whole = column / columns;  // the last column lies exactly on the next turn's first one
         const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * hair.shape.flip;
-        const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f), place = from + (1 - from) * t;
+        const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f), along = from + (1 - from) * t;
         const Vector3 outward = side * std::cos(angle) + across * std::sin(angle);
-        Vertex vertex(curve(place) + outward * (radius * mass(t) * width), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
-        vertex.uv = {hair.shape.StrandPlace(0.2f + 0.6f * (turn + whole)), above};  // strands have dark edges near 0 and 1
+        Vertex vertex(curve(along) + outward * (radius * mass(t) * width), Swinging(chain, (along - swingFrom) / (1 - swingFrom)));
+        vertex.uv = {hair.shape.StrandU(0.2f + 0.6f * (turn + whole)), above};  // strands have dark edges near 0 and 1
         vertex.normal = Maths::Normalize(outward + Vector3(0, up, 0));
         vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));
         return vertex;

@@ -122,9 +122,9 @@ OpenMotion ReadMotion(MotionBook& book, const TextLine& line) {
     made.length = length * beat;
     if (made.length < 0.1f || made.length > 100) line.Fail("a motion lasts from 0.1 to 100 seconds");
     if (made.speed < 0.1f || made.speed > 5) line.Fail("\"speed\" is a number from 0.1 to 5");
-    const auto [place, isNew] = book.motions.try_emplace(made.name, made);
+    const auto [entry, isNew] = book.motions.try_emplace(made.name, made);
     if (!isNew) line.Fail("there is already a motion \"" + made.name + "\"");
-    return {&place->second, beat};
+    return {&entry->second, beat};
 }
 
 // Reads a time, and the poses and dials that the figure has then.

@@ -52,7 +52,7 @@ struct Limb : LimbKind {
     int upper, lower, end;    // its two long bones, and the hand or the foot
     float upperLength, lowerLength;
 
-    // Returns the place of the elbow or knee, which bends toward `pole`. Moves `to` into the limb's reach.
+    // Returns the position of the elbow or knee, which bends toward `pole`. Moves `to` into the limb's reach.
     Vector3 Bend(Vector3 from, Vector3& to, Vector3 pole) const {
         const float length = upperLength + lowerLength, soft = length * softFrom, most = length * longest;
         const float least = std::abs(upperLength - lowerLength) * 1.05f + 0.02f;
@@ -70,7 +70,7 @@ struct Limb : LimbKind {
 class Builder {
 public:
     Builder(const Skeleton& skeleton, const PoseValues& dials)
-        : skeleton_(skeleton), dials_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), places_(skeleton.bones.size()) {}
+        : skeleton_(skeleton), dials_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), positions_(skeleton.bones.size()) {}
 
     Pose Make() {
         const Quaternion travel = Maths::AngleAxis(dials_[TravelTurn], {0, 1, 0});
@@ -80,18 +80,18 @@ public:
         // All other bones are computed as if she hadn't walked or turned.
         const Quaternion hips = Turned(dials_[HipTurn], -dials_[HipTilt], dials_[HipLean]);
         Turn(Bones::Base, hips);
-        places_[Bones::Base] = skeleton_.bones[Bones::Base].at + Vector3(dials_[HipX], dials_[HipY], dials_[HipZ]) * Centimetre;
-        places_[Bones::Base].y -= Sinking(places_[Bones::Base], hips);
-        pose_.moves[Bones::Base] = places_[Bones::Base];
-        PlaceAndTurn(Bones::Hips, hips * skeleton_.LocalTurn(Bones::Hips));
+        positions_[Bones::Base] = skeleton_.bones[Bones::Base].at + Vector3(dials_[HipX], dials_[HipY], dials_[HipZ]) * Centimetre;
+        positions_[Bones::Base].y -= Sinking(positions_[Bones::Base], hips);
+        pose_.moves[Bones::Base] = positions_[Bones::Base];
+        AttachAndTurn(Bones::Hips, hips * skeleton_.LocalTurn(Bones::Hips));
 
         // The bones of the spine share the turn from hips to chest.
         const Quaternion chest = Turned(dials_[ChestTurn], dials_[ChestTilt], dials_[ChestLean]);
         const Quaternion head = chest * Turned(dials_[HeadTurn], dials_[HeadTilt], dials_[HeadNod]);
-        PlaceAndTurn(Bones::Waist, Maths::Slerp(hips, chest, 0.42f) * RestOf(Bones::Waist));
-        PlaceAndTurn(Bones::Chest, chest * RestOf(Bones::Chest));
-        PlaceAndTurn(Bones::Neck, Maths::Slerp(chest, head, 0.4f) * RestOf(Bones::Neck));
-        PlaceAndTurn(Bones::Head, head * RestOf(Bones::Head));
+        AttachAndTurn(Bones::Waist, Maths::Slerp(hips, chest, 0.42f) * RestOf(Bones::Waist));
+        AttachAndTurn(Bones::Chest, chest * RestOf(Bones::Chest));
+        AttachAndTurn(Bones::Neck, Maths::Slerp(chest, head, 0.4f) * RestOf(Bones::Neck));
+        AttachAndTurn(Bones::Head, head * RestOf(Bones::Head));
 
         for (const int side : Sides) {
             PoseArm(side, chest);
@@ -102,34 +102,34 @@ public:
     }
 
 private:
-    Vector3 PlaceOf(int left, int side) const { return skeleton_.bones[BoneOf(left, side)].at; }  // at rest
+    Vector3 RestPositionOf(int left, int side) const { return skeleton_.bones[BoneOf(left, side)].at; }  // at rest
     const Quaternion& RestOf(int bone) const { return skeleton_.bones[bone].turn; }
     // Three dials of a side as a vector in the figure's space.
     Vector3 Told(int side, int first) const { return VectorAt(dials_, side + first) * Vector3(SignOf(side), 1, 1); }
 
-    // The parent must have its turn and place already.
-    void Place(int bone) {
+    // Moves a bone to where its parent carries it. The parent must be turned already.
+    void Attach(int bone) {
         const int parent = skeleton_.bones[bone].parent;
-        places_[bone] = places_[parent] + turns_[parent] * skeleton_.LocalAt(bone);
+        positions_[bone] = positions_[parent] + turns_[parent] * skeleton_.LocalAt(bone);
     }
     void Turn(int bone, const Quaternion& world) {
         turns_[bone] = Maths::Normalize(world);
         pose_.turns[bone] = Maths::Normalize(Maths::Inverse(turns_[skeleton_.bones[bone].parent]) * turns_[bone]);
     }
-    void PlaceAndTurn(int bone, const Quaternion& world) {
-        Place(bone);
+    void AttachAndTurn(int bone, const Quaternion& world) {
+        Attach(bone);
         Turn(bone, world);
     }
 
     Limb LimbOf(int side, int left, const LimbKind& kind) const {
-        const Vector3 root = PlaceOf(left, side), joint = PlaceOf(left + 1, side), end = PlaceOf(left + 2, side);
+        const Vector3 root = RestPositionOf(left, side), joint = RestPositionOf(left + 1, side), end = RestPositionOf(left + 2, side);
         const int upper = BoneOf(left, side);
         return {kind, upper, upper + 1, upper + 2, Maths::Distance(root, joint), Maths::Distance(joint, end)};
     }
 
     // What the dials tell of a hand, in the figure's space.
     struct HandGoal {
-        Vector3 hand;           // its place from the middle between the shoulders, as if the chest were upright
+        Vector3 hand;           // its position from the middle between the shoulders, as if the chest were upright
         Vector3 palmAt, wrist;
         Vector3 fingers, palm;  // where they point; zero if that isn't told
         float aim;              // 0: the hand follows the arm; 1: it points there
@@ -138,7 +138,7 @@ private:
     HandGoal GoalOf(int side, const Quaternion& chest) const {
         HandGoal goal;
         goal.hand = Told(side, HandOut) * Centimetre;
-        const Vector3 middle = places_[Bones::Chest] + chest * (BetweenShoulders(skeleton_) - skeleton_.bones[Bones::Chest].at);
+        const Vector3 middle = positions_[Bones::Chest] + chest * (BetweenShoulders(skeleton_) - skeleton_.bones[Bones::Chest].at);
         const float rests = SmoothStep(0.5f, 1, dials_[side + Resting]);  // a hand comes near her before it lies on her clothes
         const Lying lying = OnClothes(BetweenShoulders(skeleton_) + goal.hand, chest);
         goal.palmAt = goal.wrist = Maths::Lerp(middle + chest * goal.hand, lying.at, rests);
@@ -147,7 +147,7 @@ private:
         goal.fingers = axes * Told(side, FingersOut);
         goal.aim = Maths::Clamp01(dials_[side + Aim]);
         goal.isAimed = goal.aim > 0 && Maths::Dot(goal.fingers, goal.fingers) > 0.01f;
-        if (goal.isAimed) {  // the dials give the palm's place, and the wrist is behind it
+        if (goal.isAimed) {  // the dials give the palm's position, and the wrist is behind it
             goal.fingers = Maths::Normalize(goal.fingers);
             goal.wrist -= goal.fingers * (PalmAway * goal.aim);
         }
@@ -157,39 +157,41 @@ private:
     void PoseArm(int side, const Quaternion& chest) {
         const Limb arm = LimbOf(side, Bones::UpperArmL, Arm);
         HandGoal goal = GoalOf(side, chest);
-        PlaceAndTurn(BoneOf(Bones::CollarL, side), CollarTurn(side, chest, goal.hand));
-        Place(arm.upper);
-        const Vector3 shoulder = places_[arm.upper], direction = Maths::Normalize(goal.wrist - shoulder);
+        AttachAndTurn(BoneOf(Bones::CollarL, side), CollarTurn(side, chest, goal.hand));
+        Attach(arm.upper);
+        const Vector3 shoulder = positions_[arm.upper], direction = Maths::Normalize(goal.wrist - shoulder);
         Vector3 pole = chest * ElbowPole(side, goal.hand, Maths::Inverse(chest) * direction);
         pole = Maths::AngleAxis(SignOf(side) * dials_[side + Elbow], direction) * pole;
         if (goal.isAimed) {
             const Vector3 elbow = arm.Bend(shoulder, goal.wrist, pole);
             pole = Maths::AngleAxis(ElbowTurn(side, chest, goal, elbow) * goal.aim, Maths::Normalize(goal.wrist - shoulder)) * pole;
         }
-        // The wrist doesn't bend as far as told. It moves until the palm is in its place nevertheless; not in dances, where that would be restless.
+        // The wrist doesn't bend as far as told. It moves until the palm is where it should be nevertheless; not in dances, where that would be restless.
         const float kept = goal.isAimed ? SmoothStep(20, 50, dials_[side + WristBend]) : 0;
         const Vector3 toldWrist = goal.wrist;
-        for (int corrections = kept > 0 ? 3 : 0;; --corrections) {
-            const Quaternion forearm = PoseLongBones(arm, goal.wrist, pole), hand = HandTurn(side, goal, forearm);
-            if (corrections == 0) return Turn(arm.end, forearm * Untwisted(Maths::Inverse(forearm) * hand, skeleton_.LocalTurn(arm.end)));
+        Quaternion forearm = PoseLongBones(arm, goal.wrist, pole), hand = HandTurn(side, goal, forearm);
+        for (int correction = 0; correction < 3 && kept > 0; ++correction) {
             goal.wrist = Maths::Lerp(toldWrist, goal.palmAt - hand * Vector3(1, 0, 0) * (PalmAway * goal.aim), kept);
+            forearm = PoseLongBones(arm, goal.wrist, pole);
+            hand = HandTurn(side, goal, forearm);
         }
+        Turn(arm.end, forearm * Untwisted(Maths::Inverse(forearm) * hand, skeleton_.LocalTurn(arm.end)));
     }
 
     // Moves `end` into the limb's reach. Returns how the lower bone is turned.
     Quaternion PoseLongBones(const Limb& limb, Vector3& end, Vector3 pole) {
-        const Vector3 root = places_[limb.upper], joint = limb.Bend(root, end, pole);
+        const Vector3 root = positions_[limb.upper], joint = limb.Bend(root, end, pole);
         // Elbows and knees point to their side even when the limb is bent past the pole.
         const Vector3 upper = Maths::Normalize(joint - root), lower = Maths::Normalize(end - joint), hinge = Maths::Cross(end - root, pole) * limb.hinge;
         const Quaternion upperTurn = Frame(upper, Maths::Cross(upper, hinge)), lowerTurn = Frame(lower, Maths::Cross(upperTurn * Vector3(0, 0, 1), lower));
         Turn(limb.upper, upperTurn);
         Turn(limb.lower, lowerTurn);
-        places_[limb.lower] = joint;
-        places_[limb.end] = end;
+        positions_[limb.lower] = joint;
+        positions_[limb.end] = end;
         return lowerTurn;
     }
 
-    // Shoulders follow the hands up, ahead and back. hand: its place, from the middle between the shoulders
+    // Shoulders follow the hands up, ahead and back. hand: its position from the middle between the shoulders
     Quaternion CollarTurn(int side, const Quaternion& chest, Vector3 hand) const {
         const float sign = SignOf(side), outward = sign * hand.x, spread = SmoothStep(0.1f, 0.45f, outward) * SmoothStep(-0.3f, 0, hand.y);
         const float lift = 26 * SmoothStep(-0.05f, 0.42f, hand.y) + 4 * spread + dials_[side + Shoulder];
@@ -197,19 +199,29 @@ private:
         return chest * Maths::AngleAxis(-sign * ahead, {0, 1, 0}) * Maths::AngleAxis(sign * lift, {0, 0, 1}) * RestOf(BoneOf(Bones::CollarL, side));
     }
 
-    // Where the elbow points, if the chest is upright: outward, down and back. It hangs below a hand beside the head, and stands out below a hand above
-    // it. That of a hanging or drawn back arm points back. That of an arm that reaches across the body stays before it.
+    // Where the elbow points, if the chest is upright.
     // hand: as above; arm: the direction from the shoulder to the wrist
     static Vector3 ElbowPole(int side, Vector3 hand, Vector3 arm) {
-        const float sign = SignOf(side), outward = sign * hand.x;
-        const float raised = SmoothStep(-0.05f, 0.2f, hand.y), above = SmoothStep(0.2f, 0.42f, hand.y);
-        const float near = SmoothStep(0.16f, -0.05f, outward), across = SmoothStep(0.04f, -0.1f, outward);
-        const Vector3 usual(sign * (0.55f + 0.55f * above - 0.12f * near), -0.62f - 0.4f * raised + 0.65f * above, -0.62f + 0.45f * raised + 0.9f * across);
+        const float outward = SignOf(side) * hand.x;
+        struct Change {
+            float share;     // how far the hand is there
+            Vector3 toward;  // how the elbow's direction changes then. Of all directions here, x is outward
+        };
+        const Change changes[] = {
+            {SmoothStep(-0.05f, 0.20f, hand.y), {0, -0.40f, 0.45f}},    // at the height of the head: the elbow hangs below it
+            {SmoothStep(0.20f, 0.42f, hand.y), {0.55f, 0.65f, 0}},      // above the head: it stands out beside it
+            {SmoothStep(0.16f, -0.05f, outward), {-0.12f, 0, 0}},       // before the chest: it is nearer to the trunk
+            {SmoothStep(0.04f, -0.10f, outward), {0, 0, 0.90f}},        // beyond the middle: the arm stays before the body
+        };
+        Vector3 pole{0.55f, -0.62f, -0.62f};
+        for (const auto& [share, toward] : changes) pole += toward * share;
+        // The elbow of a hanging or drawn back arm points back.
+        const Vector3 back{0.2f + 0.8f * SmoothStep(0, -0.5f, arm.z), 0.15f, -0.97f};
         const float drawnBack = SmoothStep(0.35f, -0.1f, arm.z) * SmoothStep(0.3f, -0.3f, arm.y);
-        return Maths::Lerp(usual, {sign * (0.2f + 0.8f * SmoothStep(0, -0.5f, arm.z)), 0.15f, -0.97f}, drawnBack);
+        return Maths::Lerp(pole, back, drawnBack) * Vector3(SignOf(side), 1, 1);
     }
 
-    // Where a palm is that lies on the clothes of her trunk, and how these are turned there. at: its place while she is at rest
+    // Where a palm is that lies on the clothes of her trunk, and how these are turned there. at: its position while she is at rest
     struct Lying {
         Vector3 at;
         Quaternion turn;
@@ -218,7 +230,7 @@ private:
         constexpr float thickness = 0.031f;  // of clothes and half of a hand
         const float angle = std::atan2(at.x, at.z), radius = TrunkRadius(angle, at.y) + thickness;
         at = {std::sin(angle) * radius, at.y, std::cos(angle) * radius};
-        const auto carried = [&](int bone, const Quaternion& turn) { return places_[bone] + turn * (at - skeleton_.bones[bone].at); };
+        const auto carried = [&](int bone, const Quaternion& turn) { return positions_[bone] + turn * (at - skeleton_.bones[bone].at); };
         const float share = SmoothStep(0.93f, 1.15f, at.y);  // of the chest; the hips carry the waist
         const Quaternion& hips = turns_[Bones::Base];
         return {Maths::Lerp(carried(Bones::Base, hips), carried(Bones::Chest, chest), share), Maths::Slerp(hips, chest, share)};
@@ -228,7 +240,7 @@ private:
     // It doesn't come near the middle of the body.
     float ElbowTurn(int side, const Quaternion& chest, const HandGoal& goal, Vector3 elbow) const {
         constexpr float most = 30;
-        const Vector3 shoulder = places_[BoneOf(Bones::UpperArmL, side)], line = Maths::Normalize(goal.wrist - shoulder);
+        const Vector3 shoulder = positions_[BoneOf(Bones::UpperArmL, side)], line = Maths::Normalize(goal.wrist - shoulder);
         const Vector3 offset = elbow - shoulder - line * Maths::Dot(elbow - shoulder, line), outward = chest * Vector3(SignOf(side), 0, 0);
         const float distance = Maths::Length(offset);
         if (distance < 1e-4f) return 0;
@@ -236,7 +248,7 @@ private:
         const float toward = Maths::Dot(line, Maths::Cross(offset / distance, goal.fingers * -1));
         const float turn = most * std::clamp(toward * 1.5f, -1.0f, 1.0f) * SmoothStep(20, 60, bend);
         const float inward = -turn * Maths::Dot(Maths::Cross(line, offset / distance), outward) / most;
-        return turn * (1 - SmoothStep(0, 0.3f, inward) * SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - places_[Bones::Chest], outward)));
+        return turn * (1 - SmoothStep(0, 0.3f, inward) * SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - positions_[Bones::Chest], outward)));
     }
 
     // How a hand is turned whose fingers and palm point where they should, as far as the wrist bends.
@@ -244,7 +256,7 @@ private:
         const int hand = BoneOf(Bones::HandL, side);
         const Quaternion loose = forearm * skeleton_.LocalTurn(hand);
         if (goal.aim == 0) return loose;
-        const Vector3 arm = Maths::Normalize(places_[hand] - places_[BoneOf(Bones::ForearmL, side)]), fingers = goal.isAimed ? goal.fingers : arm;
+        const Vector3 arm = Maths::Normalize(positions_[hand] - positions_[BoneOf(Bones::ForearmL, side)]), fingers = goal.isAimed ? goal.fingers : arm;
         const float most = dials_[side + WristBend], wanted = Maths::Angle(arm, fingers), free = most * 0.5f;
         const float bend = wanted > free ? free + (most - free) * (1 - std::exp((free - wanted) / (most - free))) : wanted;
         const Vector3 palm = Maths::Dot(goal.palm, goal.palm) > 0.01f ? goal.palm : loose * Vector3(0, 1, 0);
@@ -303,7 +315,7 @@ private:
 
     Vector3 Ankle(int side) const {
         const float heel = dials_[side + Heel];
-        const Vector3 rest = PlaceOf(Bones::FootL, side), ball = PlaceOf(Bones::ToesL, side);
+        const Vector3 rest = RestPositionOf(Bones::FootL, side), ball = RestPositionOf(Bones::ToesL, side);
         // When the heel is raised, the foot turns about its ball; when the toes are raised, about the heel.
         const Vector3 pivot(0, 0, heel > 0 ? ball.z : rest.z - 0.03f);
         const Vector3 inFoot = Maths::AngleAxis(heel, {1, 0, 0}) * (Vector3(0, rest.y, rest.z) - pivot) + pivot;
@@ -317,7 +329,7 @@ private:
         constexpr float most = 0.05f;
         float missing = 0;
         for (const int side : Sides) {
-            const Vector3 hip = PlaceOf(Bones::ThighL, side), knee = PlaceOf(Bones::ShinL, side), foot = PlaceOf(Bones::FootL, side);
+            const Vector3 hip = RestPositionOf(Bones::ThighL, side), knee = RestPositionOf(Bones::ShinL, side), foot = RestPositionOf(Bones::FootL, side);
             const Vector3 leg = base + hips * (hip - skeleton_.bones[Bones::Base].at) - Ankle(side);
             const float length = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.9985f;
             const float height = std::sqrt(std::max(0.0f, length * length - leg.x * leg.x - leg.z * leg.z));
@@ -332,7 +344,7 @@ private:
         const Quaternion heading = Heading(side);
         const Vector3 between = Maths::Normalize(turns_[Bones::Hips] * Vector3(0, 0.15f, 1) + heading * Vector3(0, 0, 1));
         Vector3 ankle = Ankle(side);
-        Place(leg.upper);
+        Attach(leg.upper);
         PoseLongBones(leg, ankle, Maths::AngleAxis(SignOf(side) * dials_[side + Knee], {0, 1, 0}) * between);
         const float heel = dials_[side + Heel];
         Turn(leg.end, heading * Maths::AngleAxis(heel, {1, 0, 0}) * RestOf(leg.end));
@@ -345,12 +357,12 @@ private:
     const Skeleton& skeleton_;
     const PoseValues& dials_;
     Pose pose_;
-    std::vector<Quaternion> turns_;  // in the figure's space, like places_
-    std::vector<Vector3> places_;
+    std::vector<Quaternion> turns_;  // in the figure's space, like positions_
+    std::vector<Vector3> positions_;
 };
 
 // The middle of her head, in the same coordinates as her right hand.
-Vector3 HeadPlace(const PoseValues& dials) {
+Vector3 HeadPosition(const PoseValues& dials) {
     const Skeleton& skeleton = Skeleton::Standard();
     const Vector3 neck = skeleton.bones[Bones::Neck].at, skull = skeleton.bones[Bones::Head].at - Vector3(0, Heights::Sunk, 0);
     const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
@@ -360,7 +372,7 @@ Vector3 HeadPlace(const PoseValues& dials) {
 }  // namespace
 
 float BesideHead(const PoseValues& dials, int side, float size) {
-    const Vector3 head = HeadPlace(dials) * Vector3(SignOf(side), 1, 1), from = (VectorAt(dials, side + HandOut) - head) / size;
+    const Vector3 head = HeadPosition(dials) * Vector3(SignOf(side), 1, 1), from = (VectorAt(dials, side + HandOut) - head) / size;
     const float up = from.y / 15, ahead = from.z / (from.z > 0 ? 20 : 14), rest = 1 - up * up - ahead * ahead;  // the head is an ellipsoid
     return rest > 0 ? std::max(0.0f, 13.5f * std::sqrt(rest) - from.x) * size : 0;
 }
