@@ -13,7 +13,18 @@ constexpr float HipHeight = 0.862f;
 // Heights of the trunk's rings, from above the legs to the head
 constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f,
                                1.182f, 1.208f, 1.232f, 1.246f, 1.262f, 1.286f, 1.318f, 1.362f};
-constexpr int FirstArmRow = 8, LastArmRow = 11;  // the rings that the arms join
+// Where the arms join the trunk: between two of its rings, and between two of their columns. Column 0 is in front, 4 on her right side.
+constexpr int FirstArmRow = 8, LastArmRow = 11;
+struct ArmColumns {
+    int front, middle, back;
+};
+constexpr ArmColumns ArmHoles[] = {{13, 12, 11}, {3, 4, 5}};  // left, right
+
+// Whether the trunk is open between this row and column and the next ones.
+bool IsArmHole(int row, int column) {
+    const auto isWithin = [&](const ArmColumns& hole) { return column >= std::min(hole.front, hole.back) && column < std::max(hole.front, hole.back); };
+    return row >= FirstArmRow && row < LastArmRow && std::ranges::any_of(ArmHoles, isWithin);
+}
 
 struct Trunk {
     std::vector<std::vector<int>> rows;  // of corners
@@ -33,12 +44,9 @@ Trunk AddTrunk(Solid& body) {
             row.push_back(body.Add(Vertex(at, TrunkWeights(at), OnTrunk)));
         }
     }
-    const auto isArm = [](int row, int k) {
-        return row >= FirstArmRow && row < LastArmRow && (k == 3 || k == 4 || k == 11 || k == 12);
-    };
     for (int row = 0; row + 1 < int(rows.size()); ++row)
         for (int k = 0; k < TrunkSides; ++k)
-            if (!isArm(row, k)) body.Quad(rows[row][k], rows[row][(k + 1) % TrunkSides], rows[row + 1][(k + 1) % TrunkSides], rows[row + 1][k]);
+            if (!IsArmHole(row, k)) body.Quad(rows[row][k], rows[row][(k + 1) % TrunkSides], rows[row + 1][(k + 1) % TrunkSides], rows[row + 1][k]);
     crotch = body.Add(Vertex({0, 0.792f, -0.012f}, Bones::Hips, OnTrunk));
     return trunk;
 }
@@ -47,11 +55,10 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
     constexpr float angles[LimbSides] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // of a ring's corners; 0: toward the body, 90: ahead
     const auto& rows = trunk.rows;
     const Skeleton& s = Skeleton::Standard();
-    // Indices in the trunk's rings where the arm begins, from front to back.
-    const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;
+    const auto& [front, middle, back] = ArmHoles[side];
     const int low = FirstArmRow, high = LastArmRow;
-    std::vector<int> ring{rows[low][first], rows[low][middle], rows[low][last], rows[low + 1][last], rows[low + 2][last],
-                          rows[high][last], rows[high][middle], rows[high][first], rows[low + 2][first], rows[low + 1][first]};
+    std::vector<int> ring{rows[low][front], rows[low][middle], rows[low][back], rows[low + 1][back], rows[low + 2][back],  // around the hole
+                          rows[high][back], rows[high][middle], rows[high][front], rows[low + 2][front], rows[low + 1][front]};
     for (int corner : ring) body.vertices[corner].onBody = AtShoulder;
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 arm = upperArm.turn * Vector3(1, 0, 0), inward = s.bones[Bones::Side(Bones::HandL, side)].turn * Vector3(0, 1, 0), ahead{0, 0, 1};

@@ -1,5 +1,7 @@
 #include "tools/figures/form/Skeleton.h"
 
+#include <optional>
+
 #include <stdexcept>
 
 namespace tools::figures {
@@ -178,33 +180,49 @@ Pose Skeleton::Rest() const {
     return pose;
 }
 
+// How a helper bone follows another bone, as the part of its name after "__" tells.
+struct Following {
+    enum Kind { Twists, Turns, TurnsAboutX, TurnsAboutZ, Stays } kind;
+    int leader = -1;             // the bone that it follows
+    float share = 1;             // of the leader's turn
+    float shareOfTwist = 1;      // if it Turns: of the part of that turn which is about the leader's own x axis
+};
+static std::optional<Following> FollowingOf(const Skeleton& skeleton, size_t bone) {
+    const std::string& name = skeleton.bones[bone].name;
+    const size_t mark = name.find("__");
+    if (mark == name.npos) return {};
+    const auto is = [&](std::string_view kind) { return name.compare(mark + 2, kind.size(), kind) == 0; };
+    const auto percent = [&](size_t at) { return std::atoi(name.c_str() + at) / 100.0f; };
+    if (is("twist_")) return Following{Following::Twists, skeleton.bones[bone].parent, percent(mark + 9)};  // "__twist_x50"
+    if (is("const_")) return Following{Following::Stays};  // the bone that it names hardly moves relative to its parent
+    if (!is("slerp_") && !is("rot_")) return {};
+    const size_t from = name.find('_', mark + 2) + 1, to = name.find("__", from), numbers = to + 2;
+    const int leader = skeleton.Find(name.substr(from, to - from));
+    const float share = percent(numbers + 1);
+    if (is("slerp_")) return Following{Following::Turns, leader, share, percent(name.find('_', numbers) + 2)};  // "__slerp_MOMO_L__i70_x0"
+    return Following{name[numbers] == 'z' ? Following::TurnsAboutZ : Following::TurnsAboutX, leader, share};  // "__rot_UDE_L__z50"
+}
+
 void Skeleton::Follow(Pose& pose) const {
-    const auto number = [](const std::string& text, size_t at) { return std::atoi(text.c_str() + at) / 100.0f; };
     for (size_t i = Bones::Helpers; i < bones.size(); ++i) {
-        const std::string& name = bones[i].name;
-        const size_t mark = name.find("__");
-        if (mark == name.npos) continue;
-        const bool isTwist = name.compare(mark, 8, "__twist_") == 0, isConst = name.compare(mark, 8, "__const_") == 0;
-        const bool isSlerp = name.compare(mark, 8, "__slerp_") == 0, isRot = name.compare(mark, 6, "__rot_") == 0;
-        if (!isTwist && !isConst && !isSlerp && !isRot) continue;
-        int reference = bones[i].parent;
-        size_t parameters = mark + 8;
-        if (!isTwist) {
-            const size_t from = name.find('_', mark + 2) + 1, to = name.find("__", from);
-            reference = Find(name.substr(from, to - from));
-            parameters = to + 2;
+        const std::optional<Following> following = FollowingOf(*this, i);
+        if (!following) continue;
+        const auto& [kind, leader, share, shareOfTwist] = *following;
+        if (kind == Following::Stays) {
+            pose.turns[i] = Maths::Normalize(LocalTurn(int(i)));
+            continue;
         }
-        const Quaternion initial = LocalTurn(reference), current = pose.turns[reference];
-        const Quaternion swing = Maths::Arc(initial * Vector3(1, 0, 0), current * Vector3(1, 0, 0)) * initial;
-        Quaternion& turn = pose.turns[i];
-        if (isTwist) turn = Maths::Inverse(current) * Maths::Slerp(swing, current, number(name, parameters + 1));
-        else if (isSlerp) {
-            const size_t second = name.find('_', parameters);
-            turn = Maths::Slerp(initial, Maths::Slerp(swing, current, number(name, second + 2)), number(name, parameters + 1));
-        } else if (isRot && name[parameters] == 'z') turn = Maths::Slerp(initial, current, number(name, parameters + 1));
-        else if (isRot) turn = LocalTurn(int(i)) * Maths::Slerp({}, Maths::Inverse(swing) * current, number(name, parameters + 1));
-        else turn = LocalTurn(int(i));  // `const` helpers move with their parent: the bone that they follow hardly moves relative to it
-        turn = Maths::Normalize(turn);
+        const Quaternion initial = LocalTurn(leader), current = pose.turns[leader];
+        const Quaternion untwisted = Maths::Arc(initial * Vector3(1, 0, 0), current * Vector3(1, 0, 0)) * initial;
+        Quaternion turn;
+        switch (kind) {
+            case Following::Twists: turn = Maths::Inverse(current) * Maths::Slerp(untwisted, current, share); break;
+            case Following::Turns: turn = Maths::Slerp(initial, Maths::Slerp(untwisted, current, shareOfTwist), share); break;
+            case Following::TurnsAboutZ: turn = Maths::Slerp(initial, current, share); break;
+            case Following::TurnsAboutX: turn = LocalTurn(int(i)) * Maths::Slerp({}, Maths::Inverse(untwisted) * current, share); break;
+            case Following::Stays: break;
+        }
+        pose.turns[i] = Maths::Normalize(turn);
     }
 }
 
