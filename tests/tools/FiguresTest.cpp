@@ -384,12 +384,12 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
         return "";
     };
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blunt", "color": "#EE8FA8", "side": 0.1, "tufts": true})"), "");
-    EXPECT_EQ(faultOf(R"("hair": {"fringe": "blutn"})"), ":2: there is no fringe \"blutn\"");
+    EXPECT_EQ(faultOf(R"("hair": {"fringe": "blutn"})"), ":2: there is no fringe \"blutn\"; did you mean \"blunt\"?");
     EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: \"frinje\" is unknown here");
     EXPECT_EQ(faultOf(R"("hair": {"back": 20})"), ":2: \"back\" is a number from -0.2 to 1");  // instead of 0.20
     EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is not a colour; write it as #RRGGBB");
     EXPECT_EQ(faultOf(R"("eyes": {"pattern": 1})"), ":2: there is no pattern \"1\"");
-    EXPECT_EQ(faultOf(R"("gown": "princes")"), ":2: there is no crown for the gown \"princes\"");
+    EXPECT_EQ(faultOf(R"("gown": "princes")"), ":2: there is no crown for the gown \"princes\"; did you mean \"princess\"?");
     EXPECT_EQ(faultOf(R"("face": {"round": "0,6"})"), ":2: \"round\" is a number from -4 to 4");
     EXPECT_EQ(faultOf(R"("eyes": {"height": 95})"), ":2: \"height\" is a number from -4 to 4");  // instead of 0.95
     EXPECT_EQ(faultOf(R"("face": {"mole": 3})"), ":2: \"mole\" has two numbers");
@@ -413,7 +413,7 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
         return "";
     };
     const std::string file = "content/figures/costumes.json";
-    EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\" (cb_ex001_002tov)");
+    EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\"; did you mean \"belt\"? (cb_ex001_002tov)");
     for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
                                        {R"("line", "path": [[0, 1.1], [0, 1.1]])", "two places of \"path\" are the same, or too far apart"},
@@ -474,24 +474,24 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         EXPECT_TRUE(Files::Replace(file, before));
         return fault.starts_with(file) ? fault.substr(file.size()) : fault;
     };
-    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\""), {"pose=think,offr!", ":1: there is no pose \"offr\""},
-                                      {"prop=cupp", ":1: there is no prop \"cupp\""}, {"side=0.1,left", ":1: \"left\" is not a number"}})
+    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\"; did you mean \"night\"?"), {"pose=think,offr!", ":1: there is no pose \"offr\"; did you mean \"offer\"?"},
+                                      {"prop=cupp", ":1: there is no prop \"cupp\"; did you mean \"cup\"?"}, {"side=0.1,left", ":1: \"left\" is not a number"}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
-    EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
+    EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"; did you mean \"letter\"?");
     for (const char* misplaced : {"letter!+sway", "letter+sway/kneel+touch", "letter!/kneel"})
         EXPECT_TRUE(faultOf("dances/rain.txt", "chorus " + std::string(misplaced)).starts_with(":1: \"" + std::string(misplaced) + "\": first come all moves"));
     EXPECT_EQ(faultOf("dances/rain.txt", "flow 1000000000"), ":1: \"flow\" is 100 at most");
     const std::string poster = "poster a 64x36 set=";
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: there is no setting \"galla\"");
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"");
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: there is no setting \"galla\"; did you mean \"gala\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"; did you mean \"001mir\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"; did you mean \"rose\"?");
     // All lines are checked before the first picture is painted.
     const std::string fine = "idol 001mir pr001 think sure\n";
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 thikn sure"), ":4: there is no pose \"thikn\"");
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 think srue"), ":4: there is no face \"srue\"");
-    EXPECT_EQ(faultOf("cards/photos.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"), ":2: there is no pose \"offr\"");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 thikn sure"), ":4: there is no pose \"thikn\"; did you mean \"think\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 think srue"), ":4: there is no face \"srue\"; did you mean \"sure\"?");
+    EXPECT_EQ(faultOf("cards/photos.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"), ":2: there is no pose \"offr\"; did you mean \"offer\"?");
     EXPECT_FALSE(fs::exists(folder / "a.jpg"));
 }
 

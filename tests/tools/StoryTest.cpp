@@ -203,7 +203,7 @@ TEST(Stories, FaultsNameTheirLine) {
         {"Mirea: Hello\n  wears 2", "x.story:2: she has no costume 2: list each one in a line \"wears\" at the story's beginning"},
         {"scene park Mirea\n- So.\ncast Mirea Tovane\nTovane: Hello", "x.story:3: an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\""},
         {"Mirea: Hello\n  eyes clsoed", "x.story:2: after \"eyes\" comes one of these: close open blink"},
-        {"Mirea: Hello\n  pose thikn", "x.story:2: there is no pose \"thikn\""},
+        {"Mirea: Hello\n  pose thikn", "x.story:2: there is no pose \"thikn\"; did you mean \"think\"?"},
         {"label a\nlabel a\n- So.", "x.story:2: the label \"a\" is there twice"},
         {"scene park Mirea Mirea", "x.story:1: Mirea is named twice"},
         {"Mirea: Hello\n  face happy", "x.story:2: there is no face \"happy\""},

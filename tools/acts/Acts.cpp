@@ -44,7 +44,7 @@ Likes ReadLikes(const std::string& file, const Acts& acts, const std::vector<Ido
     for (const TextLine& line : ReadLines(file)) {
         MustBeIdol(line, line.words[0], idols);
         for (size_t i = 1; i < line.words.size(); i += 2) {
-            if (!acts.acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
+            if (!acts.acts.contains(line.words[i])) line.Fail(NoSuch("act", line.words[i], acts.acts));
             likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often", 0)));
         }
     }
@@ -69,7 +69,7 @@ void WriteTable(const std::string& output, const std::string& name, const std::s
 }  // namespace
 
 void MustBeIdol(const TextLine& line, const std::string& code, const std::vector<Idol>& idols) {
-    if (!std::ranges::count(idols, code, &Idol::code)) line.Fail("there is no idol \"" + code + "\"");
+    if (!std::ranges::count(idols, code, &Idol::code)) line.Fail(NoSuch("idol", code, idols, &Idol::code));
 }
 
 void WriteActs(const std::string& folder, const std::string& idolList, const std::string& output) {

@@ -63,7 +63,7 @@ RoomActs ReadRoomActs(const std::string& file, const Acts& acts) {
         }
         for (const auto& [act, place] : used) {
             const auto found = acts.acts.find(act);
-            if (found == acts.acts.end()) line.Fail("there is no act \"" + act + "\"");
+            if (found == acts.acts.end()) line.Fail(NoSuch("act", act, acts.acts));
             room.played.insert(act);
             if (std::ranges::count(line.words, "fix")) opening.emplace(place, line);
             else visited.insert(place);

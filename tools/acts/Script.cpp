@@ -198,7 +198,7 @@ private:
         if (line.words.size() < 2 || line.words.size() > 4) line.Fail("write one reaction, or one for each category");
         for (size_t i = 1; i < line.words.size(); ++i) {
             const auto found = acts_.reactions.find(line.words[i]);
-            if (found == acts_.reactions.end()) line.Fail("there is no reaction \"" + line.words[i] + "\"");
+            if (found == acts_.reactions.end()) line.Fail(NoSuch("reaction", line.words[i], acts_.reactions));
             names[i - 1] = AddReaction(found->second, text);
         }
         AddCommand(act, "touch", names[0], names[1], names[2]);

@@ -175,7 +175,7 @@ void LookAtPoses(const Words& words) {
     Words names;
     for (const auto& [name, ignored] : book.poses)
         if (name.starts_with(At(words, 3, ""))) names.push_back(name);
-    if (names.empty()) throw std::runtime_error("there is no pose \"" + words[3] + "\"");
+    if (names.empty()) throw std::runtime_error(NoSuch("pose", words[3], book.poses));
     const bool isLarge = names.size() <= 10;
     const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     Sheet sheet(columns, int(names.size()), width, height);
@@ -197,7 +197,7 @@ void LookAtCards(const Words& words) {
     for (const std::string& name : Words(words.begin() + 2, words.end())) {
         const bool isAwakened = name.ends_with('+');
         const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
-        if (card == texts.cards.end()) throw std::runtime_error("there is no card \"" + name + "\": an SR card is named like 001mir0033");
+        if (card == texts.cards.end()) throw std::runtime_error(NoSuch("card", name, texts.cards, &Card::id) + " (an SR card is named like 001mir0033)");
         const auto [art, face] = PaintCard(texts, *card, isAwakened);
         if (count == 1) return WriteFile(words[1], art.Png());
         Picture small = art.Cropped((art.width - CardWidth) / 2, 0, CardWidth, CardHeight).Scaled(width, height);

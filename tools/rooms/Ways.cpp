@@ -96,7 +96,7 @@ Point ReadPoint(const TextLine& line, const std::string& name) {
 Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
     const auto find = [&](size_t word) -> const Point& {
         const auto found = std::ranges::find(points, line.Word(word, "a place"), &Point::name);
-        if (found == points.end()) line.Fail("there is no place \"" + line.words[word] + "\"");
+        if (found == points.end()) line.Fail(NoSuch("place", line.words[word], points, &Point::name));
         return *found;
     };
     Way way{line, find(1), find(2), {}};

@@ -184,11 +184,11 @@ std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Opt
 
 Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const PaintNames& names) {
     auto part = parts_.extract(name);  // it isn't there meanwhile, as it can't be a part of itself
-    if (!part) line.Fail("there is no part \"" + name + "\"");
+    if (!part) line.Fail(NoSuch("part", name, parts_));
     if (part.mapped().empty()) line.Fail("the part \"" + name + "\" is empty: its lines must be indented");
     for (const auto& [own, other] : names)
         for (const std::string& paint : {own, other})
-            if (!paints_.contains(paint)) line.Fail("there is no paint \"" + paint + "\"");
+            if (!paints_.contains(paint)) line.Fail(NoSuch("paint", paint, paints_));
     Form form;
     for (const TextLine& own : part.mapped()) own.Run([&] { Add(form, own, names); });
     parts_.insert(std::move(part));

@@ -28,11 +28,8 @@ std::string_view Details::Choice(const char* name, std::initializer_list<std::st
     const JsonValue value = (*this)[name];
     if (!value) return *choices.begin();
     const auto* const choice = std::ranges::find(choices, value.Text());
-    return choice == choices.end() ? throw Unknown(name, value.Text()) : *choice;
-}
-
-std::runtime_error Details::Unknown(const char* name, std::string_view chosen) {
-    return std::runtime_error("there is no " + std::string(name) + " \"" + std::string(chosen) + "\"");
+    if (choice == choices.end()) throw std::runtime_error(NoSuch(name, value.Text(), choices, std::identity()));
+    return *choice;
 }
 
 void Details::CheckAsked() const {

@@ -10,6 +10,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/data/JsonValue.h"
+#include "tools/shared/NoSuch.h"
 
 namespace tools {
 
@@ -29,12 +30,12 @@ public:
     const auto& RowOf(const char* name, const Table& table) const {
         const JsonValue value = (*this)[name];
         const auto row = std::ranges::find(table, value ? value.Text() : table[0].name, [](const auto& each) { return each.name; });
-        return row == std::end(table) ? throw Unknown(name, value.Text()) : *row;
+        if (row == std::end(table)) throw std::runtime_error(NoSuch(name, value.Text(), table, [](const auto& each) { return each.name; }));
+        return *row;
     }
     void CheckAsked() const;
 
 private:
-    static std::runtime_error Unknown(const char* name, std::string_view chosen);
     JsonValue text_;
     mutable std::set<std::string_view> asked_;
 };

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/core/Vector.h"
+#include "tools/shared/NoSuch.h"
 
 namespace tools {
 
@@ -58,7 +59,7 @@ PaintNames TakeNames(TextLine& line, const PaintNames& outer = {});
 template <class Map>
 const auto& FindNamed(const Map& all, std::string_view kind, std::string_view name) {
     const auto found = all.find(name);
-    if (found == all.end()) throw std::runtime_error("there is no " + std::string(kind) + " \"" + std::string(name) + "\"");
+    if (found == all.end()) throw std::runtime_error(NoSuch(kind, name, all));
     return found->second;
 }
 

@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "engine/core/Numbers.h"
+#include "tools/shared/NoSuch.h"
 #include "tools/stories/Story.h"
 
 namespace tools::stories {
@@ -101,7 +102,7 @@ constexpr int Reacting = 14;  // how many frames later than the speaker the othe
 void Story::ReadPose(const std::string& who, Words& words) const {
     std::string pose(PoseNamed(words[0]));
     if (words[0].starts_with("hold_")) pose = words[0];
-    if (pose.empty()) Fail("there is no pose \"" + words[0] + "\"");
+    if (pose.empty()) Fail(NoSuch("pose", words[0], Poses));
     if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
         pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
         if (pose != "p18_s" && !std::ranges::count(PosesAfterActions, pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
@@ -175,7 +176,7 @@ void Story::TakeFace(Action& action) {
     const std::string& who = action.who;
     std::string& word = action.words[0];
     const Face* face = FaceOf(word);
-    if (!face) Fail("there is no face \"" + word + "\"");
+    if (!face) Fail(NoSuch("face", word, Faces, &Face::name));
     PartOf(who).face = face->name;
     if (who != cut_.speaker && face->Is(OpenMouth)) {
         AddToCut({"actor_lip", who, {"Open"}}, action.span.from);

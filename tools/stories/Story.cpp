@@ -6,6 +6,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "tools/shared/NoSuch.h"
 #include "tools/shared/ReadText.h"
 
 namespace tools::stories {
@@ -115,7 +116,7 @@ void Story::PlaySound(const std::string& word, Words words) {
 
 void Story::SetResult(const std::string& name) {
     static const std::map<std::string, std::string> results = {{"auto", "1"}, {"perfect", "2"}, {"good", "3"}, {"normal", "4"}, {"bad", "5"}};
-    if (!results.contains(name)) Fail("there is no result \"" + name + "\"");
+    if (!results.contains(name)) Fail(NoSuch("result", name, results));
     Add("result_type", {results.at(name)});
 }
 

@@ -167,7 +167,7 @@ Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
     if (color.starts_with('#')) dye.color = FromHex(color);
     else if (color == "own") dye = {{0.95f, 0.95f, 0.95f}, Dye::OwnColor};
     else if (const auto known = palette_.find(color); known != palette_.end()) dye.color = known->second;
-    else throw std::runtime_error("there is no colour \"" + color + "\"");
+    else throw std::runtime_error(NoSuch("colour", color, palette_));
     return dye;
 }
 

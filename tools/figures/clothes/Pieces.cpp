@@ -29,7 +29,7 @@ void AddPiece(Outfit& outfit, const JsonValue& text) {
     const Details piece(text);
     const std::string_view name = piece["piece"].Text();
     const auto* const known = std::ranges::find(PieceMakers, name, [](const auto& each) { return each.first; });
-    if (known == std::end(PieceMakers)) throw std::runtime_error("there is no piece \"" + std::string(name) + "\"");
+    if (known == std::end(PieceMakers)) throw std::runtime_error(NoSuch("piece", name, PieceMakers));
     ++outfit.pieces;
     known->second(outfit, piece);
     piece.CheckAsked();

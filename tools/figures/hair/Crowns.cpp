@@ -178,7 +178,8 @@ static constexpr Crown Crowns[] = {
 
 const Crown& CrownOf(std::string_view gown) {
     const Crown* const crown = std::ranges::find(Crowns, gown, &Crown::gown);
-    return crown == std::end(Crowns) ? throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"") : *crown;
+    if (crown == std::end(Crowns)) throw std::runtime_error(NoSuch("crown for the gown", gown, Crowns, &Crown::gown));
+    return *crown;
 }
 
 constexpr float HoopEnd = 54;  // degrees from a crown's middle to the ends of its hoop

@@ -138,7 +138,7 @@ struct Dress {
         const JsonValue outfit = costume["cuts"] ? OwnCutOf(idol, costume) : costumes["outfits"][worn];
         const int turn = NumberOf(idol) / 3;  // every third idol has the same manner
         if (!outfit.Exists() && costume["cuts"]) Fail(costume, Format("\"cuts\" has none for {0} idols", idol.manner));
-        if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
+        if (!outfit.Exists()) Fail(costumes["outfits"], NoSuch("outfit", worn, costumes["outfits"], &JsonValue::Key));
         for (const auto& [name, color] : PaletteOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"];
         palette["accent"] = palette["deep"];
@@ -152,7 +152,7 @@ struct Dress {
         const auto cutNamed = [&](std::string_view wanted) {
             for (const JsonValue& cut : costume["cuts"])
                 if (cut["name"].Text() == wanted) return cut;
-            Fail(costume, Format("there is no cut \"{0}\"", wanted));
+            Fail(costume, NoSuch("cut", wanted, costume["cuts"], [](const JsonValue& cut) { return cut["name"].Text(); }));
         };
         const JsonValue cut = cutNamed(name), listed = cut["pieces"];
         AddColors(cut["palette"]);
@@ -237,7 +237,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     Dress dress{name};
     if (IsOwn(costume)) {
         const auto idol = std::ranges::find(idols, wearer, &Idol::id);
-        if (idol == idols.end()) throw std::runtime_error("there is no idol " + wearer);
+        if (idol == idols.end()) throw std::runtime_error(NoSuch("idol", wearer, idols, &Idol::id));
         dress.ReadOwn(costumes, costume, *idol);
     } else dress.ReadCut(costume, wearer);
     dress.AddColors(costume["colors"][color]);

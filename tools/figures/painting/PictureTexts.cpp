@@ -30,7 +30,7 @@ PictureTexts::PictureTexts(const std::string& folder)
 
 const Idol& PictureTexts::IdolOf(std::string_view code) const {
     const auto idol = std::ranges::find(idols, code, &Idol::id);
-    if (idol == idols.end()) throw std::runtime_error("there is no idol \"" + std::string(code) + "\"");
+    if (idol == idols.end()) throw std::runtime_error(NoSuch("idol", code, idols, &Idol::id));
     return *idol;
 }
 
@@ -41,8 +41,10 @@ Setting PictureTexts::SettingOf(const std::string& name, float around, float abo
 void PictureTexts::Check(std::string_view key, const std::string& name) const {
     if (key == "who") IdolOf(name);
     else if (key == "set" || key == "light") {
-        if (name != "none" && !HasPlace(settings, name) && !Files::Exists(posters + "/" + name + ".svg"))
-            throw std::runtime_error("there is no setting \"" + name + "\"");
+        if (name == "none" || HasPlace(settings, name) || Files::Exists(posters + "/" + name + ".svg")) return;
+        std::vector<std::string> known;
+        for (const std::string& file : Files::List(settings)) known.push_back(std::filesystem::path(file).stem());
+        throw std::runtime_error(NoSuch("setting", name, known, std::identity()));
     }
     else if (key == "pose") poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
     else if (key == "face") FaceOf(name);

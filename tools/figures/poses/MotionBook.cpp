@@ -41,6 +41,16 @@ Vector3 ReadDirection(const TextLine& line, const std::string& text) {
     return Maths::Normalize(sum);
 }
 
+[[noreturn]] void RefuseDial(const TextLine& line, const std::string& name) {
+    std::vector<std::string> known;
+    for (const auto& [dial, ignored] : middleDials) known.emplace_back(dial);
+    for (const std::string side : {"l.", "r.", "both."}) {
+        for (const char* dial : {"hand", "palm", "fingers", "grip", "foot"}) known.push_back(side + dial);
+        for (const auto& [dial, ignored] : sideDials) known.push_back(side + std::string(dial));
+    }
+    line.Fail(NoSuch("word", name, known, std::identity()));
+}
+
 // Reads "NAME=VALUE", which sets one or more dials.
 void ReadDials(const TextLine& line, const std::string& name, const std::string& value, DialValues& dials) {
     if (const auto middle = middleDials.find(name); middle != middleDials.end()) {
@@ -49,7 +59,7 @@ void ReadDials(const TextLine& line, const std::string& name, const std::string&
     }
     const size_t dot = name.find('.');
     const std::string sides = name.substr(0, dot), what = dot == name.npos ? "" : name.substr(dot + 1);
-    if (sides != "l" && sides != "r" && sides != "both") line.Fail("there is no \"" + name + "\"");
+    if (sides != "l" && sides != "r" && sides != "both") RefuseDial(line, name);
     const auto set = [&](int first, const std::vector<float>& values) {  // sets this dial and the next ones
         for (size_t i = 0; i < values.size(); ++i) {
             if (sides != "r") dials[Left + first + int(i)] = values[i];
@@ -67,7 +77,7 @@ void ReadDials(const TextLine& line, const std::string& name, const std::string&
         set(Aim, {float(isAimed)});
     } else if (what == "grip") set(Index, FindNamed(grips, "grip", value));
     else if (const auto dial = sideDials.find(what); dial != sideDials.end()) set(dial->second, {Number(line, value)});
-    else line.Fail("there is no \"" + name + "\"");
+    else RefuseDial(line, name);
 }
 
 DialValues Mirrored(const DialValues& dials) {
@@ -145,7 +155,7 @@ void ReadKeys(const MotionBook& book, const TextLine& line, const OpenMotion& op
         } else if (name != "ease") ReadDials(line, name, value, dials);
         else if (value == "hold") ease = MotionKey::Ease::Hold;
         else if (value == "snap") ease = MotionKey::Ease::Snap;
-        else line.Fail("there is no ease \"" + value + "\"");
+        else line.Fail(NoSuch("ease", value, std::array{"hold", "snap"}, std::identity()));
     }
     for (const auto& [dial, value] : dials) {
         std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time == time && key.dial == dial; });

@@ -31,7 +31,10 @@ ThingTexts::ThingTexts(const std::string& folder) {
 const ThingTexts::Thing& ThingTexts::Of(std::string_view kind, std::string_view name) const {
     const auto found = things.find(name);
     if (found != things.end() && found->second.head.words[0] == kind) return found->second;
-    throw std::runtime_error("there is no " + std::string(kind) + " \"" + std::string(name) + "\"");
+    std::vector<std::string_view> known;
+    for (const auto& [other, thing] : things)
+        if (thing.head.words[0] == kind) known.emplace_back(other);
+    throw std::runtime_error(NoSuch(kind, name, known, std::identity()));
 }
 
 namespace {
