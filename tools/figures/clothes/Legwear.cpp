@@ -4,21 +4,26 @@
 
 namespace tools::figures {
 
+static constexpr float Ankle = 0.082f, Hip = 0.862f;  // heights
+
+// The height up to which something reaches that covers this share of the leg, from the ankle up.
+static float HeightOnLeg(float share) { return Maths::Lerp(Ankle, Hip, share); }
+
 // Trousers.
-//   length     share    0.2    0: briefs; 1: to the ankles
+//   length     share    0.27   how much of the leg they cover, from the hip down; below 0.175: briefs
 //   high       metres   1      height of the waistband
-//   loose      metres   0.004  distance from the skin; briefs are tight
+//   loose      metres   0.004  distance from the skin; 0 for briefs
 //   flare      metres   0      how much they widen toward the hem
 //   trimWidth  metres   0.01   at waist and hem
 void AddLegs(Outfit& outfit, const Details& piece) {
-    const float to = 0.07f + piece.Number("length", 0.2f) * 0.70f, loose = piece.Number("loose", to < 0.14f ? 0 : 0.004f);
-    const float high = piece.Number("high", 1.0f), flare = piece.Number("flare", 0);
+    const float length = piece.Number("length", 0.27f), hem = HeightOnLeg(1 - length);
+    const float loose = piece.Number("loose", length < 0.175f ? 0 : 0.004f), high = piece.Number("high", 1.0f), flare = piece.Number("flare", 0);
     const auto inside = [=](const Vertex& v) {
         if (IsArm(v)) return FarOutside;
-        return std::min(IsLeg(v) ? to - DownLeg(v) : 0.1f, high - v.at.y);
+        return std::min(IsLeg(v) ? v.at.y - hem : 0.1f, high - v.at.y);
     };
     const auto above = [=](const Vertex& v) {
-        const float down = IsLeg(v) ? Maths::Clamp01(DownLeg(v) / to) : 0;
+        const float down = IsLeg(v) ? Maths::Clamp01((Hip - v.at.y) / (Hip - hem)) : 0;
         const float apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // 0 between the legs, which must not meet
         return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + flare * down * down) * apart;
     };
@@ -26,12 +31,12 @@ void AddLegs(Outfit& outfit, const Details& piece) {
 }
 
 // Socks and stockings lie below all other clothes.
-//   height     share    0.4    how much of the leg they cover
+//   height     share    0.4    how much of the leg they cover, from the ankle up
 //   trimWidth  metres   0.012  at the top
 void AddSocks(Outfit& outfit, const Details& piece) {
-    const float from = 0.78f - piece.Number("height", 0.4f) * 0.78f;
-    const auto inside = [=](const Vertex& v) { return IsLeg(v) ? DownLeg(v) - from : FarOutside; };
-    const auto above = [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, DownLeg(v)); };
+    const float top = HeightOnLeg(piece.Number("height", 0.4f));
+    const auto inside = [=](const Vertex& v) { return IsLeg(v) ? top - v.at.y : FarOutside; };
+    const auto above = [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(top - 0.03f, top, v.at.y); };  // an elastic band at the top
     outfit.CoverBelowAll({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
 }
 
@@ -71,40 +76,49 @@ static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
     return sole;
 }
 
+// How a kind of shoe is made.
+struct ShoeShape {
+    bool isBoot, isSneaker;
+    float top;  // its height; that of pumps follows from the form of the foot
+
+    ShoeShape(std::string_view kind, float height) : isBoot(kind == "boots"), isSneaker(kind == "sneakers"), top(isBoot ? HeightOnLeg(height) : 0.102f) {}
+    float Inside(const Vertex& v) const {
+        if (!IsLeg(v)) return FarOutside;
+        if (isBoot || isSneaker) return top - v.at.y;
+        const float atHeel = 0.062f, overInstep = 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z), overToes = 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);
+        return atHeel - overInstep + overToes - v.at.y;
+    }
+    float Above(const Vertex& v) const {
+        if (!isBoot) return isSneaker ? 0.0062f : 0.0042f;
+        const bool isHigh = top > 0.295f;  // the shaft of high boots is wide
+        return 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * isHigh;
+    }
+};
+
+static void AddToeCapAndLaces(Outfit& outfit, const ShoeShape& sneaker, const Dye& rubber, const Dye& laces) {
+    const auto toes = [=](const Vertex& v) { return std::min(sneaker.Inside(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); };
+    outfit.Cover({toes, [=](const Vertex& v) { return sneaker.Above(v); }, rubber, {}, Panel::Plain, false});
+    for (const int side : {0, 1})
+        for (const float height : {0.052f, 0.061f, 0.070f}) DrawLine(outfit, Limb::Leg, side, {{-20, height}, {20, height}}, 0.0035f, laces);
+}
+
 // Shoes with their soles.
 //   color      colour   dark
 //   kind       word     pumps  pumps, sneakers, boots
-//   height     share    0.3    boots: how much of the leg they cover
+//   height     share    0.27   boots: how much of the leg they cover, from the ankle up
 //   strap      colour   none   of a strap around the ankle
 //   trimWidth  metres   0.012  at the top; laces have the colour of the trim
 void AddShoes(Outfit& outfit, const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots"});
     const Dye dye = outfit.DyeOf(piece["color"], "dark");
-    const float height = piece.Number("height", 0.3f);
-    const bool isBoot = kind == "boots", isPump = kind == "pumps", isSneaker = kind == "sneakers";
-    const Dye sole = isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f};
-    const float top = isBoot ? 0.085f + height * 0.70f : 0.102f;
-    const Field inside = [=](const Vertex& v) {
-        if (!IsLeg(v)) return FarOutside;
-        if (!isPump) return top - v.at.y;
-        return 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z) - v.at.y;  // low over the instep
-    };
-    const auto above = [=](const Vertex& v) {
-        if (isBoot) return 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f);
-        return isSneaker ? 0.0062f : 0.0042f;
-    };
-    outfit.Cover({inside, above, dye, outfit.TrimOf(piece, 0.012f), isBoot ? Panel::Leg : Panel::Plain});
+    const ShoeShape shape(piece.Choice("kind", {"pumps", "sneakers", "boots"}), piece.Number("height", 0.27f));
+    outfit.Cover({[=](const Vertex& v) { return shape.Inside(v); }, [=](const Vertex& v) { return shape.Above(v); }, dye, outfit.TrimOf(piece, 0.012f),
+                  shape.isBoot ? Panel::Leg : Panel::Plain});
     if (const JsonValue strap = piece["strap"])
         for (const int side : {0, 1}) DrawLine(outfit, Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, outfit.DyeOf(strap));
-    if (isSneaker) {
-        const Dye laces = outfit.DyeOf(piece["trim"], sole);
-        const auto toes = [=](const Vertex& v) { return std::min(inside(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); };
-        outfit.Cover({toes, above, sole, {}, Panel::Plain, false});
-        for (const int side : {0, 1})
-            for (const float lace : {0.052f, 0.061f, 0.070f}) DrawLine(outfit, Limb::Leg, side, {{-20, lace}, {20, lace}}, 0.0035f, laces);
-    }
-    const Color upper = isSneaker ? sole.color : Maths::Lerp(sole.color, dye.color, 0.7f);  // makes the soles of all others look thin
-    for (const int side : {0, 1}) outfit.Add(Sole(side, isSneaker ? 0 : 0.0095f, sole, upper));
+    const Dye sole = shape.isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f};
+    if (shape.isSneaker) AddToeCapAndLaces(outfit, shape, sole, outfit.DyeOf(piece["trim"], sole));
+    const Color upper = shape.isSneaker ? sole.color : Maths::Lerp(sole.color, dye.color, 0.7f);  // makes the soles of all others look thin
+    for (const int side : {0, 1}) outfit.Add(Sole(side, shape.isSneaker ? 0 : 0.0095f, sole, upper));
 }
 
 }  // namespace tools::figures
