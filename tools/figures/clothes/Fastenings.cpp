@@ -7,6 +7,28 @@ namespace tools::figures {
 
 static float RadiusOf(Vector3 at) { return Maths::Length(Vector2(at.x, at.z)); }
 
+namespace {
+
+// Where a belt lies at one of its corners: the outermost clothes there, and the radius of its edges
+struct BeltCorner {
+    Vertex clothes;
+    float lowRadius = 0, topRadius = 0;
+
+    BeltCorner(const Outfit& outfit, float degrees, float middle, float half) {
+        float radii[3];  // of the clothes at the lower edge, in the middle and at the upper edge
+        for (const int row : {0, 1, 2}) {
+            const Vertex found = Found(outfit.Find(Limb::Trunk, 1, degrees, middle + (row - 1) * half));
+            radii[row] = RadiusOf(found.at);
+            if (row == 0 || radii[row] > radii[row - 1]) clothes = found;
+        }
+        const float bulge = std::max(0.0f, radii[1] - (radii[0] + radii[2]) / 2);  // the belt is straight from edge to edge
+        lowRadius = radii[0] + bulge;
+        topRadius = radii[2] + bulge;
+    }
+};
+
+}  // namespace
+
 // A belt lies on whatever is there.
 //   color      colour   accent
 //   high       metres   0.99   height of its middle
@@ -14,38 +36,28 @@ static float RadiusOf(Vector3 at) { return Maths::Length(Vector2(at.x, at.z)); }
 void AddBelt(Outfit& outfit, const Details& piece) {
     const float middle = piece.Number("high", 0.99f), half = piece.Number("width", 0.026f) / 2;
     const Dye dye = outfit.DyeOf(piece["color"], "accent");
-    constexpr int corners = 30;
-    std::vector<Vertex> below(corners);                         // the outermost clothes at each corner
-    std::vector<float> lowRadius(corners), topRadius(corners);  // of the belt's edges
-    for (int i = 0; i < corners; ++i) {
-        float radii[3];
-        for (const int row : {0, 1, 2}) {
-            const Vertex clothes = Found(outfit.Find(Limb::Trunk, 1, 360.0f * i / corners, middle + (row - 1) * half));
-            radii[row] = RadiusOf(clothes.at);
-            if (row == 0 || radii[row] > radii[row - 1]) below[i] = clothes;
-        }
-        const float bulge = std::max(0.0f, radii[1] - (radii[0] + radii[2]) / 2);  // the belt is straight from edge to edge
-        lowRadius[i] = radii[0] + bulge;
-        topRadius[i] = radii[2] + bulge;
-    }
+    constexpr int count = 30;
+    std::vector<BeltCorner> corners;
+    for (int i = 0; i < count; ++i) corners.emplace_back(outfit, 360.0f * i / count, middle, half);
     constexpr struct {
+        float BeltCorner::*radius;
         int up;
         float outward;
-    } edges[] = {{-1, -0.003f}, {-1, 0.0030f}, {1, 0.0030f}, {1, -0.003f}};
+    } edges[] = {{&BeltCorner::lowRadius, -1, -0.003f}, {&BeltCorner::lowRadius, -1, 0.0030f}, {&BeltCorner::topRadius, 1, 0.0030f},
+                 {&BeltCorner::topRadius, 1, -0.003f}};
     Solid belt;
-    belt.AddRows(4, corners, true, dye.material, [&](int row, int i) {
-        const auto& [up, outward] = edges[row];
-        const std::vector<float>& radii = up < 0 ? lowRadius : topRadius;
-        const float angle = 2 * Maths::Pi * i / corners, besides = (radii[(i + 1) % corners] + radii[(i + corners - 1) % corners]) / 2;
-        const float radius = std::max(radii[i], besides) + outward;
-        Vertex v = below[i];
+    belt.AddRows(4, count, true, dye.material, [&](int row, int i) {
+        const auto& [radiusAt, up, outward] = edges[row];
+        const float own = corners[i].*radiusAt, besides = (corners[(i + 1) % count].*radiusAt + corners[(i + count - 1) % count].*radiusAt) / 2;
+        const float angle = 2 * Maths::Pi * i / count, radius = std::max(own, besides) + outward;
+        Vertex v = corners[i].clothes;
         v.at = {std::sin(angle) * radius, middle + up * half, std::cos(angle) * radius};
         v.normal = {};
         v.Paint(dye.color * (outward < 0 ? 0.85f : 1), 0.8f);
-        v.uv = dye.PatternAt(std::sin(angle), v.at.y * PrintsPerMetre);
+        v.uv = dye.PatternUv(std::sin(angle), v.at.y * PrintsPerMetre);
         return v;
     });
-    belt.Face(corners, {0, 0, 1});
+    belt.Face(count, {0, 0, 1});
     outfit.Add(belt);
 }
 
@@ -75,7 +87,14 @@ Spot SpotOnTrunk(const Outfit& outfit, float angle, float height) {
     return SpotOn(cloth, cloth.normal);
 }
 
-// The radius at which the ends of a bow hang, at each height below the knot.
+// Raises radii that lie below a straight line between two others: ribbons are stretched from hem to hem, instead of falling in between.
+void Stretch(std::vector<float>& radii) {
+    for (size_t from = 0; from < radii.size(); ++from)
+        for (size_t to = from + 2; to < radii.size(); ++to)
+            for (size_t i = from + 1; i < to; ++i) radii[i] = std::max(radii[i], Maths::Lerp(radii[from], radii[to], float(i - from) / (to - from)));
+}
+
+// The radius at which the ends of a bow hang, at each height below the knot: they fall straight down from where the clothes are widest.
 std::function<float(float height)> RadiusBelow(const Outfit& outfit, const SmallThing& bow, float length) {
     constexpr float step = 0.015f;
     std::vector<float> radii;  // from the knot down
@@ -84,10 +103,7 @@ std::function<float(float height)> RadiusBelow(const Outfit& outfit, const Small
             if (const std::optional<Vertex> cloth = outfit.Find(Limb::Trunk, 1, bow.angle + offset, height)) radius = std::max(radius, RadiusOf(cloth->at));
         radii.push_back(radius);
     }
-    // Ribbons are stretched from hem to hem, instead of falling in between.
-    for (size_t i = 0; i < radii.size(); ++i)
-        for (size_t j = i + 2; j < radii.size(); ++j)
-            for (size_t k = i + 1; k < j; ++k) radii[k] = std::max(radii[k], Maths::Lerp(radii[i], radii[j], float(k - i) / (j - i)));
+    Stretch(radii);
     return [=, knot = bow.height](float height) {
         const float row = std::clamp((knot - height) / step, 0.0f, float(radii.size()) - 1.001f);
         return Maths::Lerp(radii[size_t(row)], radii[size_t(row) + 1], row - std::floor(row)) + 0.006f;
@@ -97,14 +113,14 @@ std::function<float(float height)> RadiusBelow(const Outfit& outfit, const Small
 // Adds a chain of bones for the ends of a bow.
 const SwayChain& HangRibbon(Outfit& outfit, const Spot& spot, const SmallThing& bow, float length, const std::function<float(float)>& radiusAt) {
     SwayChain& chain = outfit.ribbons.emplace_back();
-    const auto placeAt = [&](int bone) {
+    const auto jointAt = [&](int bone) {
         const float height = bow.height - length * 0.5f * bone;
         return Vector3(0, height, 0) + spot.out * radiusAt(height);
     };
     int parent = spot.weights.bones[0];
     for (int i = 0; i <= 2; ++i) {
         const std::string name = Format("RIBBON_{0}_{1}", outfit.ribbons.size(), i + 1);
-        parent = outfit.skeleton.Add(name, parent, placeAt(i), UnitVector(placeAt(i + 1) - placeAt(i)), spot.out);
+        parent = outfit.skeleton.Add(name, parent, jointAt(i), UnitVector(jointAt(i + 1) - jointAt(i)), spot.out);
         chain.bones.push_back(parent);
     }
     return chain;
@@ -157,19 +173,20 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     return spot;
 }
 
-// The spot of a flat thing, which lies on the highest place below it, such as a belt.
+// The spot of a flat thing, which lies on whatever is highest below it, such as a belt.
 Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing) {
     const auto& [dye, height, angle, size] = thing;
+    constexpr float trunk = 0.1f, tips = 0.7f;  // trunk: its radius; tips: how far out the thing touches the clothes, as a share of its size
     Spot spot = SpotOnTrunk(outfit, angle, height);
-    std::vector<Vector3> places;
+    std::vector<Vector3> below;
     for (const Vector2 offset : {Vector2(0, size), Vector2(0, -size), Vector2(size, 0), Vector2(-size, 0)}) {
-        const Spot there = SpotOnTrunk(outfit, angle + offset.x * 0.7f / 0.1f * Maths::ToDegrees, height + offset.y * 0.7f);
-        places.push_back(there.at);
+        const Spot there = SpotOnTrunk(outfit, angle + offset.x * tips / trunk * Maths::ToDegrees, height + offset.y * tips);
+        below.push_back(there.at);
         spot.out += there.out;
     }
     spot.out = Maths::Normalize(spot.out);
     float highest = 0;
-    for (const Vector3& at : places) highest = std::max(highest, Maths::Dot(at - spot.at, spot.out));
+    for (const Vector3& at : below) highest = std::max(highest, Maths::Dot(at - spot.at, spot.out));
     const float bends = SmoothStep(1.12f, 1.08f, height) * SmoothStep(1.0f, 1.03f, height);  // the cloth bends there, but a star doesn't
     spot.at += spot.out * (std::min(highest, 0.012f) + 0.004f * bends);
     return spot;

@@ -20,15 +20,27 @@ Color Shading(const Vertex& v) {
     return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
 }
 
-// Duplicates the vertices of sleeves, since other folds are painted on them than on the trunk. Returns the number of the first duplicate.
-size_t CutOffSleeves(Solid& cloth) {
+// The angle of a position on the trunk: 0 at her right side, 90 in front, 270 behind.
+float AroundTrunk(Vector3 at) {
+    const float degrees = std::atan2(at.z, at.x) * Maths::ToDegrees;
+    return degrees < 0 ? degrees + 360 : degrees;
+}
+
+// On tops, uv jumps along two lines. Polygons beyond them have vertices of their own; these are the numbers of the first ones.
+struct UvSeams {
+    size_t rightSide;  // where the picture of the trunk's folds ends, and begins again
+    size_t sleeves;    // other folds are painted on these
+};
+
+// Gives vertices of their own to the polygons for which isBeyond(corners) is true, where isShared(vertex) is. Returns the number of the first one.
+template <class IsBeyond, class IsShared>
+size_t Separate(Solid& cloth, const IsBeyond& isBeyond, const IsShared& isShared) {
     const size_t count = cloth.vertices.size();
     std::vector<int> copies(count, -1);
-    const auto isOfTrunk = [&](int corner) { return DownArm(cloth.vertices[corner]) < -0.3f; };
-    const auto isOfArm = [&](int corner) { return DownArm(cloth.vertices[corner]) > 0.012f; };
     for (Polygon& polygon : cloth.polygons) {
-        if (std::ranges::any_of(polygon.corners, isOfTrunk) || std::ranges::none_of(polygon.corners, isOfArm)) continue;
+        if (!isBeyond(polygon.corners)) continue;
         for (int& corner : polygon.corners) {
+            if (!isShared(cloth.vertices[corner])) continue;
             if (copies[corner] < 0) copies[corner] = cloth.Add(cloth.vertices[corner]);
             corner = copies[corner];
         }
@@ -36,39 +48,32 @@ size_t CutOffSleeves(Solid& cloth) {
     return count;
 }
 
-// The angle of a place on the trunk: 0 at her right side, 90 in front, 270 behind.
-float AroundTrunk(Vector3 at) {
-    const float degrees = std::atan2(at.z, at.x) * Maths::ToDegrees;
-    return degrees < 0 ? degrees + 360 : degrees;
+UvSeams SeparateAtSeams(Solid& cloth) {
+    const auto any = [&](const auto& corners, const auto& is) { return std::ranges::any_of(corners, [&](int corner) { return is(cloth.vertices[corner]); }); };
+    const auto isAtEnd = [](const Vertex& v) { return AroundTrunk(v.at) > 270; };
+    const auto isAtBeginning = [](const Vertex& v) { return AroundTrunk(v.at) < 90; };
+    const auto isOfTrunk = [](const Vertex& v) { return DownArm(v) < -0.3f; };
+    const auto isOfArm = [](const Vertex& v) { return DownArm(v) > 0.012f; };
+    const size_t rightSide = Separate(cloth, [&](const auto& corners) { return any(corners, isAtEnd); }, isAtBeginning);
+    const auto isSleeve = [&](const auto& corners) { return any(corners, isOfArm) && !any(corners, isOfTrunk); };
+    return {rightSide, Separate(cloth, isSleeve, [](const Vertex&) { return true; })};
 }
 
-// Divides the trunk's cloth along her right side, where the picture of its folds begins and ends. The vertices that are added belong to its end.
-void OpenRightSide(Solid& cloth) {
-    const size_t count = cloth.vertices.size();
-    std::vector<int> copies(count, -1);
-    const auto isAtEnd = [&](int corner) { return AroundTrunk(cloth.vertices[corner].at) > 270; };
-    for (Polygon& polygon : cloth.polygons) {
-        if (std::ranges::none_of(polygon.corners, isAtEnd)) continue;
-        for (int& corner : polygon.corners) {
-            if (AroundTrunk(cloth.vertices[corner].at) >= 90) continue;
-            if (copies[corner] < 0) copies[corner] = cloth.Add(cloth.vertices[corner]);
-            corner = copies[corner];
-        }
-    }
+Vector2 UvOnSleeve(const Vertex& v, const Dye& dye) {
+    const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::UpperArmR : Bones::UpperArmL];
+    const Vector3 fromShoulder = v.at - arm.at, down = arm.turn * Vector3(1, 0, 0), across = fromShoulder - down * Maths::Dot(fromShoulder, down);
+    const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, down));
+    if (!dye.HasFolds()) return SleevePatternUv(std::atan2(across.z, outward) * Maths::ToDegrees, DownArm(v));
+    return OnPanel(Panel::Sleeve, std::abs(std::atan2(std::abs(outward), across.z)) * Maths::ToDegrees, DownArm(v));
 }
 
-// The place of a vertex in the picture of folds, or in the pattern of a printed cloth.
-Vector2 PictureAt(Panel panel, const Vertex& v, const Dye& dye) {
-    const auto degrees = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
-    if (panel == Panel::Sleeve) {
-        const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::UpperArmR : Bones::UpperArmL];
-        const Vector3 fromShoulder = v.at - arm.at, down = arm.turn * Vector3(1, 0, 0), across = fromShoulder - down * Maths::Dot(fromShoulder, down);
-        const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, down));
-        if (dye.HasFolds()) return OnPanel(panel, degrees(std::abs(outward), across.z), DownArm(v));
-        return PatternOnArm(std::atan2(across.z, outward) * Maths::ToDegrees, DownArm(v));
-    }
+// In the picture of folds, or in the pattern of a printed cloth
+Vector2 UvOf(const Vertex& v, const Dye& dye, Panel panel) {
+    constexpr float legMiddle = 0.0735f;
+    if (panel == Panel::Sleeve) return UvOnSleeve(v, dye);
     if (!dye.HasFolds()) return {v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre};
-    return OnPanel(panel, panel == Panel::Leg ? degrees(v.at.z, 0.0735f - std::abs(v.at.x)) : AroundTrunk(v.bare), v.at.y);
+    if (panel != Panel::Leg) return OnPanel(panel, AroundTrunk(v.bare), v.at.y);
+    return OnPanel(panel, std::abs(std::atan2(v.at.z, legMiddle - std::abs(v.at.x))) * Maths::ToDegrees, v.at.y);
 }
 
 // Turns normals between the legs to the front or the back. They point down, which would look dark.
@@ -97,38 +102,37 @@ void Paint(Vertex& v, float distance, const Dye& dye, Panel panel) {
     v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(1.12f, 1.15f, v.at.y);
     // Nor around the neck, where skin would come through between line and cloth.
     if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(1.13f, 1.16f, v.at.y);
-    v.uv = PictureAt(panel, v, dye);
+    v.uv = UvOf(v, dye, panel);
 }
 
-// The place on the body from which a vertex of cloth was cut.
+// A vertex of cloth where it was cut from the body
 Vertex OnSkin(Vertex v) {
     v.at = v.bare;
     return v;
 }
 
-// One part of a Covering: its cloth, or the trim along its edge.
+// One part of a Covering: its cloth, or the trim along its edge, which lies a little higher and covers the step with a rim.
 struct Strip {
     Solid solid;       // as it was cut from the body
     Dye dye;
-    float raised = 0;  // how far it lies above the other part
-    float seam = 1;    // how far from the edge both parts meet, if there are two. The raised one covers the step there with a rim
+    float raised = 0;  // how much higher it lies
+    float seam = 1;    // how far from the edge both parts meet, if there are two
 };
 
 // Turns a part of the body's surface into cloth. above: the distance from the skin; edge: the distance from the edge
 Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const Field& edge) {
     Solid& cloth = strip.solid;
     const bool isTop = covering.panel == Panel::Shirt || covering.panel == Panel::Bodice;
-    const size_t end = cloth.vertices.size();  // the number of the first vertex at the end of the picture
-    if (isTop) OpenRightSide(cloth);
-    const size_t sleeves = isTop ? CutOffSleeves(cloth) : end;  // the number of their first vertex
+    const UvSeams seams = isTop ? SeparateAtSeams(cloth) : UvSeams{cloth.vertices.size(), cloth.vertices.size()};
     const std::vector<Vector3> normals = cloth.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
         Vertex& v = cloth.vertices[i];
         const float distance = above(v) + strip.raised;
+        const bool isSleeve = i >= seams.sleeves, isAtEnd = i >= seams.rightSide && !isSleeve;
         v.inside = covering.inside(v);
         Lift(v, normals[i], distance);
-        Paint(v, distance, strip.dye, i < sleeves ? covering.panel : Panel::Sleeve);
-        if (i >= end && i < sleeves && strip.dye.HasFolds()) v.uv = OnPanel(covering.panel, 360, v.at.y);
+        Paint(v, distance, strip.dye, isSleeve ? Panel::Sleeve : covering.panel);
+        if (isAtEnd && strip.dye.HasFolds()) v.uv = OnPanel(covering.panel, 360, v.at.y);
     }
     cloth.SetMaterial(strip.dye.material);
     const auto isAtSeam = [&](const Vertex& v) { return std::abs(edge(OnSkin(v)) - strip.seam) < 0.0006f; };
@@ -188,17 +192,19 @@ float Outfit::HeightOf(const std::vector<Layer>& layers, const Vertex& v) {
 void Outfit::RemoveBelow(const Field& inside, const Field& above) {
     sockIndex_.clear();
     clothesIndex_.clear();
-    constexpr float hidden = 0.004f;  // earlier cloth that would stick out by less than this is cut off under the new piece
+    constexpr float close = 0.004f;   // from the skin: cloth that is farther away is loose
+    constexpr float narrow = 0.004f;  // strips of earlier cloth that are narrower than this aren't kept beside the new piece
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
             const Vertex onSkin = OnSkin(v);
-            return std::min(0.002f + 2.5f * std::max(0.0f, above(onSkin) - 0.004f), v.inside - hidden) - inside(onSkin);
+            const float seen = 0.002f + 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
+            return std::min(seen, v.inside - narrow) - inside(onSkin);
         });
 }
 
 void Outfit::Cover(const Covering& covering) {
-    const Field above = [&](const Vertex& v) {
+    const Field above = [&](const Vertex& v) {  // the distance from the skin, outside of earlier clothes
         const float below = HeightOf(layers_, v);
         return below > 0 ? std::max(covering.above(v), below + Apart) : covering.above(v);
     };
@@ -242,7 +248,7 @@ void Outfit::LaySkirt(const SkirtShape& shape) {
     layers_.push_back({inside, above, pieces - 1, true});
 }
 
-// A place on the trunk's skin.
+// A point on the trunk's skin
 static Vertex SkinAt(float angle, float height) {
     Vertex v(OutwardAt(angle) * TrunkRadius(angle, height) + Vector3(0, height, 0));
     v.onBody = OnTrunk;
@@ -260,9 +266,7 @@ int Outfit::PieceAt(float angle, float height) const {
 std::function<float(float angle, float height)> Outfit::RadiusWithoutSkirts() const {
     std::vector<Layer> layers;
     std::ranges::copy_if(layers_, std::back_inserter(layers), [](const Layer& layer) { return !layer.isSkirt; });
-    return [layers](float angle, float height) {
-        return TrunkRadius(angle, height) + HeightOf(layers, SkinAt(angle, height)) + Apart;
-    };
+    return [layers](float angle, float height) { return TrunkRadius(angle, height) + HeightOf(layers, SkinAt(angle, height)) + Apart; };
 }
 
 Solid Outfit::Finish() const {

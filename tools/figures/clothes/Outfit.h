@@ -23,8 +23,8 @@ constexpr struct {
               {"blossoms", "cloth_blossoms"}};
 
 constexpr float PrintsPerMetre = 14;  // how often the patterns of cloth repeat
-// The place on a pattern for a place on a sleeve. It repeats after 134 degrees, so that its halves meet on the side of the body.
-inline Vector2 PatternOnArm(float degrees, float down) { return {degrees / 134, down * PrintsPerMetre}; }
+// The uv of a printed sleeve. The pattern repeats after 134 degrees, so that its halves meet on the side of the body.
+inline Vector2 SleevePatternUv(float degrees, float down) { return {degrees / 134, down * PrintsPerMetre}; }
 
 struct Dye {
     enum Material { Skin, Fabric, OwnColor, Others };  // the first of Cloths
@@ -32,10 +32,10 @@ struct Dye {
     int material = Fabric;
 
     bool HasFolds() const { return Cloths[material].hasFolds; }
-    Vector2 PatternAt(float across, float down) const { return HasFolds() ? Vector2() : Vector2(across, down); }
+    Vector2 PatternUv(float across, float down) const { return HasFolds() ? Vector2() : Vector2(across, down); }
 };
 
-// A number for each place on the body, such as the distance from a neckline.
+// A number for each point on the body, such as the distance from a neckline.
 using Field = std::function<float(const Vertex&)>;
 constexpr float FarOutside = -0.1f;  // what a distance from an edge is on other parts of the body
 
@@ -77,10 +77,10 @@ public:
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
     void LaySkirt(const SkirtShape& shape);
 
-    // The outermost place of a limb and its clothes, with the surface's normal. angle: degrees from the front; where: the height; on an arm, the
+    // The outermost point of a limb and its clothes, with the surface's normal. angle: degrees from the front; where: the height; on an arm, the
     // share of its length
     std::optional<Vertex> Find(Limb limb, int side, float angle, float where) const;
-    std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 direction) const;  // the last place where a ray leaves them
+    std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 direction) const;  // the last point where a ray leaves them
     std::function<float(float angle, float height)> RadiusWithoutSkirts() const;      // that of the trunk and its clothes; angle: in radians
 
     // The piece that lies outermost on the trunk, counted from 0, and without what is sewn on; -1 on skin. angle: radians from the front
@@ -106,7 +106,7 @@ private:
 
     // A polygon in a form that is quick to search.
     struct IndexedPolygon {
-        Vector3 first;              // the place of its first corner
+        Vector3 first;              // its first corner
         float squaredSize;          // the square of the distance from there to the farthest corner
         int number;                 // in its Solid
         std::array<bool, 3> isFor;  // whether a search on each Limb looks at it
@@ -115,6 +115,7 @@ private:
     };
     using PolygonIndex = std::vector<IndexedPolygon>;
     static void AddNew(PolygonIndex& index, const Solid& solid);  // adds the polygons that the solid got since the last call
+    static std::span<const IndexedPolygon> BodyBetween(float low, float high);  // those of the body near these heights
 
     std::map<std::string, Color> palette_;
     Solid socks_, clothes_;  // socks lie below all other clothes
@@ -125,12 +126,12 @@ private:
 
 void AddPiece(Outfit& outfit, const JsonValue& piece);  // raises an error for an unknown piece or setting
 
-Vertex Found(const std::optional<Vertex>& place);  // raises an error if there is none
+Vertex Found(const std::optional<Vertex>& point);  // raises an error if there is none
 // ---- Contrast.cpp ----
 
 bool LooksLikeSkin(const Color& cloth, const Color& skin);  // whether one can be taken for the other, also in warm light
 std::set<int> PiecesInFront(const Outfit& outfit);          // the numbers of those that are most of what one sees on chest or belly
 
-const Solid& FineBody();  // the body with all its details, to find places on it
+const Solid& FineBody();  // the body with all its details, to find points on it
 
 }  // namespace tools::figures

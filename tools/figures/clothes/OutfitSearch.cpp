@@ -1,4 +1,4 @@
-// Finds places on the body and the clothes that it wears. Outfit.h declares these functions.
+// Finds points on the body and the clothes that it wears. Outfit.h declares these functions.
 #include "tools/figures/clothes/Outfit.h"
 
 #include <stdexcept>
@@ -9,7 +9,7 @@ namespace {
 
 struct Hit {  // where a ray meets a triangle
     float distance;
-    Vertex place;  // its normal points along the ray
+    Vertex vertex;  // its normal points along the ray
 };
 std::optional<Hit> Meet(Vector3 from, Vector3 direction, const Vertex& a, const Vertex& b, const Vertex& c) {
     const Vector3 toB = b.at - a.at, toC = c.at - a.at, across = Maths::Cross(direction, toC);
@@ -19,15 +19,15 @@ std::optional<Hit> Meet(Vector3 from, Vector3 direction, const Vertex& a, const 
     const float shareOfB = Maths::Dot(toStart, across) / area, shareOfC = Maths::Dot(direction, turned) / area;
     constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
     if (shareOfB < -rim || shareOfC < -rim || shareOfB + shareOfC > 1 + rim) return {};
-    Vertex place = Vertex::None();
-    place.Add(a, 1 - shareOfB - shareOfC);
-    place.Add(b, shareOfB);
-    place.Add(c, shareOfC);
+    Vertex vertex = Vertex::None();
+    vertex.Add(a, 1 - shareOfB - shareOfC);
+    vertex.Add(b, shareOfB);
+    vertex.Add(c, shareOfC);
     const Vector3 normal = Maths::Normalize(Maths::Cross(toB, toC) * 1e4f);  // tiny triangles are too short even for UnitVector
-    place.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
-    place.bare = {};
-    place.uv = {};
-    return Hit{Maths::Dot(toC, turned) / area, place};
+    vertex.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
+    vertex.bare = {};
+    vertex.uv = {};
+    return Hit{Maths::Dot(toC, turned) / area, vertex};
 }
 
 }  // namespace
@@ -37,9 +37,9 @@ const Solid& FineBody() {
     return body;
 }
 
-Vertex Found(const std::optional<Vertex>& place) {
-    if (!place) throw std::runtime_error("there is no body here");
-    return *place;
+Vertex Found(const std::optional<Vertex>& point) {
+    if (!point) throw std::runtime_error("there is no body here");
+    return *point;
 }
 
 void Outfit::AddNew(PolygonIndex& index, const Solid& solid) {
@@ -62,35 +62,36 @@ bool Outfit::IndexedPolygon::IsNear(Vector3 from, Vector3 direction) const {
     return Maths::Dot(across, across) <= squaredSize;
 }
 
-std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction) const {
-    static const PolygonIndex bodyIndex = [] {
+std::span<const Outfit::IndexedPolygon> Outfit::BodyBetween(float low, float high) {
+    static const PolygonIndex sorted = [] {
         PolygonIndex index;
         AddNew(index, FineBody());
         std::ranges::sort(index, {}, [](const IndexedPolygon& polygon) { return polygon.first.y; });
         return index;
     }();
+    constexpr float size = 0.03f;  // that of the body's polygons
+    const auto above = [](float height) { return std::ranges::lower_bound(sorted, height, {}, [](const auto& polygon) { return polygon.first.y; }); };
+    return {above(low - size), above(high + size)};
+}
+
+std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction) const {
     AddNew(sockIndex_, socks_);
     AddNew(clothesIndex_, clothes_);
     const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
-    constexpr float size = 0.03f;  // that of the body's polygons, which are sorted by height
-    const auto above = [](float height) { return std::ranges::lower_bound(bodyIndex, height, {}, [](const auto& polygon) { return polygon.first.y; }); };
     const auto [low, high] = std::minmax({from.y, from.y + direction.y * reach});
-    const std::span<const IndexedPolygon> body{above(low - size), above(high + size)};
-    const std::pair<const Solid*, std::span<const IndexedPolygon>> worn[] = {{&FineBody(), body}, {&socks_, sockIndex_}, {&clothes_, clothesIndex_}};
-    std::optional<Vertex> end;
-    float farthest = 0;
+    const std::pair<const Solid*, std::span<const IndexedPolygon>> worn[] = {
+        {&FineBody(), BodyBetween(low, high)}, {&socks_, sockIndex_}, {&clothes_, clothesIndex_}};
+    std::optional<Hit> farthest;
     for (const auto& [solid, polygons] : worn)
         for (const IndexedPolygon& polygon : polygons) {
             if (!polygon.IsNear(from, direction) || !polygon.isFor[size_t(limb)]) continue;
             const auto corner = [&](int i) -> const Vertex& { return solid->vertices[solid->polygons[polygon.number].corners[i]]; };
             for (const int second : {1, 2}) {
                 const std::optional<Hit> hit = Meet(from, direction, corner(0), corner(second), corner(second + 1));
-                if (!hit || hit->distance < farthest || hit->distance > reach) continue;
-                farthest = hit->distance;
-                end = hit->place;
+                if (hit && hit->distance <= reach && hit->distance >= (farthest ? farthest->distance : 0)) farthest = hit;
             }
         }
-    return end;
+    return farthest ? std::optional(farthest->vertex) : std::nullopt;
 }
 
 std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float where) const {

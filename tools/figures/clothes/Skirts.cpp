@@ -184,7 +184,7 @@ void AddCape(Outfit& outfit, const Details& piece) {
         const float across = 2.0f * column / columns - 1;
         Vertex v(placeAt(down, across));
         v.Paint(color * (1 - 0.20f * down * SmoothStep(0.2f, -0.9f, std::cos(across * 4 * Maths::Pi))), 0.9f);
-        v.uv = dye.PatternAt(across * 3, down * length * PrintsPerMetre);
+        v.uv = dye.PatternUv(across * 3, down * length * PrintsPerMetre);
         const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
         v.weights = {{Bones::Chest, chest}, {Bones::Waist, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
         return v;

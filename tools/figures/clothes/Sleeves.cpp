@@ -113,7 +113,7 @@ const Vertex& SkinNear(Vector3 at) {
 // Where a corner of a sleeve belongs in the picture of folds, or in the pattern of its cloth.
 Vector2 PictureAt(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, const Dye& dye) {
     const float mirrored = std::min(degrees, 360 - degrees);
-    if (!dye.HasFolds()) return PatternOnArm(std::remainder(degrees - 90, 360.0f), row.down);
+    if (!dye.HasFolds()) return SleevePatternUv(std::remainder(degrees - 90, 360.0f), row.down);
     if (row.isCuff) return {};
     if (shape.IsPuffed() && !shape.IsLong()) return OnPanel(Panel::Puff, mirrored, shape.ShareAt(row.down));
     return OnPanel(Panel::Sleeve, mirrored, row.down);
@@ -236,7 +236,7 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
         const auto hanging = [&](const std::vector<int>& bones) { return Weights{{bones[0], 1 - second}, {bones[1], second}}; };
         v.weights = {{v.weights, 1 - first}, {hanging(atElbow), first * (1 - share)}, {hanging(atWrist), first * share}};
         v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
-        v.uv = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
+        v.uv = dye.PatternUv(share * 2, depth * length * PrintsPerMetre);
         return v;
     };
     Solid drop;

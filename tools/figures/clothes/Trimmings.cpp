@@ -20,29 +20,49 @@ static void RaiseAbove(Vertex& from, Vertex& to, const ClothesAt& clothesAt) {
         }
 }
 
+namespace {
+
+// A straight part of a line. Its points are as Outfit::Find expects them.
+struct LineSection {
+    Vector2 from, way;
+    Vector2 toEdge;  // from the middle of the line
+    int steps;       // into so many parts it is divided, since it follows the clothes
+
+    LineSection(Limb limb, Vector2 from, Vector2 to, float width) : from(from), way(to - from) {
+        // How long a unit of each coordinate is
+        const Vector2 metres((limb == Limb::Trunk ? 0.09f : 0.035f) * Maths::ToRadians, limb == Limb::Arm ? Wrist : 1);
+        const Vector2 section = way * metres;
+        const float length = Maths::Length(section);
+        if (length == 0 || length > 5) throw std::runtime_error("two places of \"path\" are the same, or too far apart");
+        toEdge = Vector2(-section.y / metres.x, section.x / metres.y) * (width / 2 / length);
+        const int bends = limb == Limb::Trunk ? 0 : int(std::abs(way.x) / 24);
+        steps = std::max({1, int(std::ceil(length / 0.025f)), bends});
+    }
+    // across: -1 and 1 are the edges
+    Vector2 At(float step, float across) const { return from + way * (step / steps) + toEdge * across; }
+};
+
+}  // namespace
+
 void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye& dye) {
-    const Vector2 metres((limb == Limb::Trunk ? 0.09f : 0.035f) * Maths::ToRadians, limb == Limb::Arm ? Wrist : 1);  // for each unit of a place
     const bool isNarrow = width < 0.012f;
     const std::vector<float> corners = isNarrow ? std::vector<float>{-1, 1} : std::vector<float>{-1, 0, 1};  // from edge to edge
+    const float lift = isNarrow && limb != Limb::Leg ? 0.0028f : 0.0036f;
     Solid line;
     std::vector<int> last;
     for (size_t i = 0; i + 1 < path.size(); ++i) {
-        const Vector2 section = (path[i + 1] - path[i]) * metres;
-        const float length = Maths::Length(section);
-        if (length == 0 || length > 5) throw std::runtime_error("two places of \"path\" are the same, or too far apart");
-        const Vector2 toEdge = Vector2(-section.y / metres.x, section.x / metres.y) * (width / 2 / length);
-        const int bends = limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24), steps = std::max({1, int(std::ceil(length / 0.025f)), bends});
-        for (int step = i > 0; step <= steps; ++step) {
+        const LineSection section(limb, path[i], path[i + 1], width);
+        for (int step = i > 0; step <= section.steps; ++step) {
             std::vector<int> next;
             for (const float corner : corners) {
                 const auto clothesAt = [&](float back) {  // back: how many steps before this one
-                    const Vector2 place = path[i] + (path[i + 1] - path[i]) * ((step - back) / steps) + toEdge * corner;
-                    return outfit.Find(limb, side, place.x, place.y);
+                    const Vector2 point = section.At(step - back, corner);
+                    return outfit.Find(limb, side, point.x, point.y);
                 };
                 const std::optional<Vertex> clothes = clothesAt(0);
                 if (!clothes) break;
                 Vertex v = *clothes;
-                v.at += v.normal * (isNarrow && limb != Limb::Leg ? 0.0028f : 0.0036f);
+                v.at += v.normal * lift;
                 v.Paint(dye.color, 0);
                 next.push_back(line.Add(v));
                 if (step > 0 && last.size() >= next.size()) RaiseAbove(line.vertices[last[next.size() - 1]], line.vertices[next.back()], clothesAt);
@@ -86,17 +106,25 @@ void AddLine(Outfit& outfit, const Details& piece) {
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(outfit, limb, side, path, piece.Number("width", 0.008f), dye);
 }
 
-// One side of a patch in one colour. Of each row, x and y are the degrees where it begins and ends, and z is its height. inset: how far the patch's
-// edge is inside of that of the rows
-static Solid PatchOf(const Outfit& outfit, const std::vector<Vector3>& rows, int side, float inset, float lift, const Dye& dye) {
+// Rows of a patch: x and y are the degrees where each begins and ends, and z is its height.
+using PatchRows = std::vector<Vector3>;
+
+// Adds rows between these, so that the patch follows the clothes below it.
+static PatchRows Refined(const PatchRows& rows, float spacing) {
+    PatchRows finer;
+    for (size_t i = 0; i + 1 < rows.size(); ++i)
+        for (int part = i > 0, parts = std::max(1, int(std::abs(rows[i + 1].z - rows[i].z) / spacing + 0.5f)); part <= parts; ++part)
+            finer.push_back(Maths::Lerp(rows[i], rows[i + 1], float(part) / parts));
+    return finer;
+}
+
+// One side of a patch in one colour. inset: how far its edge is inside of that of the rows
+static Solid PatchOf(const Outfit& outfit, const PatchRows& rows, int side, float inset, float lift, const Dye& dye) {
     constexpr float spacing = 0.018f, metresPerDegree = 0.0015f;  // spacing: between corners
     float widest = 0;
     for (const Vector3& row : rows) widest = std::max(widest, std::abs(row.y - row.x) * metresPerDegree);
     const int columns = std::max(2, int(widest / spacing + 1.5f));
-    std::vector<Vector3> finer;
-    for (size_t i = 0; i + 1 < rows.size(); ++i)
-        for (int part = i > 0, parts = std::max(1, int(std::abs(rows[i + 1].z - rows[i].z) / spacing + 0.5f)); part <= parts; ++part)
-            finer.push_back(Maths::Lerp(rows[i], rows[i + 1], float(part) / parts));
+    PatchRows finer = Refined(rows, spacing);
     finer.front().z -= inset;
     finer.back().z += inset;
     Solid patch;
@@ -108,7 +136,7 @@ static Solid PatchOf(const Outfit& outfit, const std::vector<Vector3>& rows, int
         v.at += OutwardAt(degrees * Maths::ToRadians) * Vector3(Bones::SignOf(side), 0, 1) * lift;
         v.normal = {};
         v.Paint(dye.color, 0.55f);
-        v.uv = dye.PatternAt(v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre);
+        v.uv = dye.PatternUv(v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre);
         return v;
     });
     patch.Face([&](size_t corner) { return patch.vertices[corner].at * Vector3(1, 0, 1); });
@@ -155,12 +183,26 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
     return frill;
 }
 
-// The seam of a frill on both sleeves or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
-static Seam AroundArm(int side, float where, float lift, float down, float outward) {
+// The body's vertices around an arm. where: the share of its length
+static std::vector<Vertex> RingAroundArm(int side, float where) {
     const auto isThere = [&](const Vertex& v) { return IsArm(v) && (v.at.x > 0) == (side == 1) && std::abs(DownArm(v) - where * Wrist) < 0.014f; };
     std::vector<Vertex> ring;
     std::ranges::copy_if(FineBody().vertices, std::back_inserter(ring), isThere);
     if (ring.empty()) throw std::runtime_error("there is no arm");
+    return ring;
+}
+
+// Near the shoulder, the hem of a frill turns less than the arm: it would cut through her face when she raises her arms. The armpit's bone, which
+// turns less, too, holds it back. upward: the height of the hem's direction from the arm's middle
+static Weights HoldingHem(int side, float where, float upward) {
+    const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
+    const float strength = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, upward));
+    return {{armpit, strength * SmoothStep(0.45f, 0.25f, where)}};
+}
+
+// The seam of a frill on a sleeve or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
+static Seam AroundArm(int side, float where, float lift, float down, float outward) {
+    const std::vector<Vertex> ring = RingAroundArm(side, where);
     Vector3 middle;
     for (const Vertex& v : ring) middle += v.at;
     middle = middle / float(ring.size());
@@ -168,7 +210,6 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     for (const Vertex& v : ring) radius = std::max(radius, Maths::Distance(v.at, middle));
     const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)].turn;
     constexpr int corners = 45;
-    const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
     Seam seam;
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
@@ -178,9 +219,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         v.slight = skin.slight;
         v.full = skin.full;
         seam.directions.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
-        // Near the shoulder, the hem turns less than the arm: it would cut through her face when she raises her arms.
-        const float held = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, away.y));
-        seam.held.push_back({{armpit, held * SmoothStep(0.45f, 0.25f, where)}});
+        seam.held.push_back(HoldingHem(side, where, away.y));
     }
     return seam;
 }
