@@ -36,25 +36,37 @@ struct SleeveShape {
         return IsPuffed() ? PuffedAt(share) * SmoothStep(0.35f, 0, share) + SmoothStep(0.6f, 1, share) : 0;
     }
 
-    // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
+    // The rows of corners, from the top.
     std::vector<Row> Rows() const {
-        constexpr float elbow = 0.232f;
-        static const std::vector<float> puffed{0.03f, 0.14f, 0.34f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.03f, 0.16f, 0.5f, 1.0f},
-            lengthy{0.025f, 0.08f, 0.18f, 0.38f, 0.78f, 0.94f, 1.0f};
         std::vector<Row> rows{{from, DistanceAt(from)}};
         if (IsSewnOn()) rows.push_back({Begin(), DistanceAt(from)});
-        for (const float share : IsLong() ? lengthy : IsPuffed() ? puffed : plain)
-            if (const float down = Begin() + (end - Begin()) * share; !IsLong() || std::abs(down - elbow) > 0.035f) rows.push_back({down, DistanceAt(down)});
-        if (IsLong())
-            for (const auto& [offset, fold] : {std::pair(-0.027f, 0.0005f), {-0.0075f, 0.003f}, {0.0f, 0.004f}, {0.0075f, 0.003f}, {0.027f, 0.0005f}})
-                rows.push_back({elbow + offset, DistanceAt(elbow + offset) + fold});
+        for (const float share : RowShares())
+            if (const float down = Begin() + (end - Begin()) * share; !IsLong() || std::abs(down - Elbow) > 0.035f) rows.push_back({down, DistanceAt(down)});
+        if (IsLong()) AddElbow(rows);
         std::ranges::sort(rows, {}, &Row::down);
-        if (to > end) {
-            const float tight = (flare > 0 ? DistanceAt(end) : 0.0045f) + 0.0012f;
-            rows.push_back({end, tight, true});
-            rows.push_back({to, tight + flare * 0.1f, true});
-        }
+        if (to > end) AddCuff(rows);
         return rows;
+    }
+
+private:
+    static constexpr float Elbow = 0.232f;
+
+    // The places of rows, as shares of the length. They are close together where the sleeve bends around the shoulder or is gathered.
+    const std::vector<float>& RowShares() const {
+        static const std::vector<float> puffed{0.03f, 0.14f, 0.34f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.03f, 0.16f, 0.5f, 1.0f},
+            lengthy{0.025f, 0.08f, 0.18f, 0.38f, 0.78f, 0.94f, 1.0f};
+        return IsLong() ? lengthy : IsPuffed() ? puffed : plain;
+    }
+    void AddElbow(std::vector<Row>& rows) const {
+        constexpr struct {
+            float down, fold;  // from the elbow; how far the cloth stands out there
+        } folds[] = {{-0.027f, 0.0005f}, {-0.0075f, 0.003f}, {0, 0.004f}, {0.0075f, 0.003f}, {0.027f, 0.0005f}};
+        for (const auto& [down, fold] : folds) rows.push_back({Elbow + down, DistanceAt(Elbow + down) + fold});
+    }
+    void AddCuff(std::vector<Row>& rows) const {
+        const float tight = (flare > 0 ? DistanceAt(end) : 0.0045f) + 0.0012f;
+        rows.push_back({end, tight, true});
+        rows.push_back({to, tight + flare * 0.1f, true});
     }
 };
 
@@ -110,8 +122,7 @@ const Vertex& SkinNear(Vector3 at) {
     return *std::ranges::min_element(FineBody().vertices, {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
 }
 
-// Where a corner of a sleeve belongs in the picture of folds, or in the pattern of its cloth.
-Vector2 PictureAt(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, const Dye& dye) {
+Vector2 UvOf(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, const Dye& dye) {
     const float mirrored = std::min(degrees, 360 - degrees);
     if (!dye.HasFolds()) return SleevePatternUv(std::remainder(degrees - 90, 360.0f), row.down);
     if (row.isCuff) return {};
@@ -119,44 +130,76 @@ Vector2 PictureAt(const SleeveShape& shape, const SleeveShape::Row& row, float d
     return OnPanel(Panel::Sleeve, mirrored, row.down);
 }
 
-Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const Dye& dye, const Dye& cuff) {
-    constexpr int corners = ArmFrame::Corners;
-    static const std::array<float, corners> sewn = ArmFrame(1).Seam(0.010f), edge = ArmFrame(1).Seam(0);
-    const ArmFrame arm(side);
-    const auto clothesAt = [&](float degrees, float down) { return outfit.Find(Limb::Arm, side, degrees, std::max(down, 0.012f) / Wrist); };
-    const std::vector<SleeveShape::Row> rows = shape.Rows();
-    std::vector<std::optional<Vertex>> outside;  // for each row, the clothes on the arm's outer side
-    for (const SleeveShape::Row& row : rows) outside.push_back(clothesAt(90, row.down));
-    const auto vertexAt = [&](int number, int i) {
-        const SleeveShape::Row& row = rows[number];
-        const float degrees = 360.0f * i / corners, free = SmoothStep(shape.from, shape.from + 0.05f, row.down);  // free: 0 at the seam .. 1
-        const float follows = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), row.down) : 0;  // how closely the row follows the armhole's edge
-        const float down = shape.IsSewnOn() && number == 0 ? sewn[i] : row.down + (edge[i] - shape.Begin()) * follows;
-        const Vector3 middle = arm.At(down), across = arm.across[i];
-        const std::optional<Vertex> worn = clothesAt(degrees, down);
-        float radius = arm.SkinAt(i, down);
-        if (worn && down > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - middle, across));
-        const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[corners / 4]));
-        radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
+// Makes one sleeve. Its rows are numbered from the top, its corners as those of the ArmFrame.
+class SleeveMaker {
+public:
+    SleeveMaker(const Outfit& outfit, int side, const SleeveShape& shape, const Dye& dye, const Dye& cuff)
+        : outfit_(outfit), side_(side), shape_(shape), dye_(dye), cuff_(cuff), arm_(side), rows_(shape.Rows()) {
+        for (const SleeveShape::Row& row : rows_) outside_.push_back(ClothesAt(90, row.down));
+    }
+
+    Solid Make() const {
+        constexpr int corners = ArmFrame::Corners;
+        const int count = int(rows_.size()), cuffs = int(std::ranges::count(rows_, true, &SleeveShape::Row::isCuff));
+        Solid sleeve;
+        sleeve.AddRows(count - cuffs, corners, true, dye_.material, [&](int row, int i) { return VertexAt(row, i); });
+        sleeve.AddRows(cuffs, corners, true, cuff_.material, [&](int row, int i) { return VertexAt(count - cuffs + row, i); });
+        sleeve.Face(corners, sleeve.vertices[corners].at - sleeve.vertices[corners + corners / 2].at);
+        sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * corners; });
+        return sleeve;
+    }
+
+private:
+    std::optional<Vertex> ClothesAt(float degrees, float down) const { return outfit_.Find(Limb::Arm, side_, degrees, std::max(down, 0.012f) / Wrist); }
+
+    // How free the cloth is: 0 at the seam .. 1 farther down
+    float FreeAt(float down) const { return SmoothStep(shape_.from, shape_.from + 0.05f, down); }
+
+    // How far down the arm a corner is. The first rows of a sleeve that is sewn on follow the armhole.
+    float DownAt(int row, int i) const {
+        static const std::array<float, ArmFrame::Corners> sewn = ArmFrame(1).Seam(0.010f), edge = ArmFrame(1).Seam(0);
+        const float down = rows_[row].down;
+        if (!shape_.IsSewnOn()) return down;
+        if (row == 0) return sewn[i];
+        return down + (edge[i] - shape_.Begin()) * SmoothStep(0.11f, shape_.Begin(), down);
+    }
+
+    // The distance of the arm and its clothes from the middle, within the limits of the armpit.
+    float RadiusAt(int i, float down, float free, const std::optional<Vertex>& worn) const {
+        const Vector3& across = arm_.across[i];
+        float radius = arm_.SkinAt(i, down);
+        if (worn && down > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - arm_.At(down), across));
+        const float below = free * std::max(0.0f, -Maths::Dot(across, arm_.across[ArmFrame::Corners / 4]));
+        return std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
+    }
+
+    Vertex VertexAt(int number, int i) const {
+        const SleeveShape::Row& row = rows_[number];
+        const Dye& dye = row.isCuff ? cuff_ : dye_;
+        const float degrees = 360.0f * i / ArmFrame::Corners, free = FreeAt(row.down), down = DownAt(number, i);
+        const Vector3 middle = arm_.At(down), &across = arm_.across[i];
+        const std::optional<Vertex> worn = ClothesAt(degrees, down);
+        const float radius = RadiusAt(i, down, free, worn);
+        const float gathers = i % 2 && !row.isCuff ? shape_.GathersAt(row.down) : 0;
         Vertex v = worn && free > 0.99f ? *worn : SkinNear(middle + across * radius);
-        const float gathers = i % 2 && !row.isCuff ? shape.GathersAt(row.down) : 0;
-        v.at = middle + across * (radius + row.distance - 0.10f * shape.puff * gathers);
+        v.at = middle + across * (radius + row.distance - 0.10f * shape_.puff * gathers);
         // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
-        if (outside[number]) v.weights = {{v.weights, 1 - free}, {outside[number]->weights, free}};
+        if (outside_[number]) v.weights = {{v.weights, 1 - free}, {outside_[number]->weights, free}};
         v.normal = {};
         v.onBody = AtShoulder + row.down;
-        v.Paint((row.isCuff ? cuff : dye).color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, row.down));
-        v.uv = PictureAt(shape, row, degrees, row.isCuff ? cuff : dye);
+        v.Paint(dye.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape_.from - 0.02f, shape_.from + 0.02f, row.down));
+        v.uv = UvOf(shape_, row, degrees, dye);
         return v;
-    };
-    const int count = int(rows.size()), cuffs = int(std::ranges::count(rows, true, &SleeveShape::Row::isCuff));
-    Solid sleeve;
-    sleeve.AddRows(count - cuffs, corners, true, dye.material, vertexAt);
-    sleeve.AddRows(cuffs, corners, true, cuff.material, [&](int row, int i) { return vertexAt(count - cuffs + row, i); });
-    sleeve.Face(corners, sleeve.vertices[corners].at - sleeve.vertices[corners + corners / 2].at);
-    sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * corners; });
-    return sleeve;
-}
+    }
+
+    const Outfit& outfit_;
+    const int side_;
+    const SleeveShape& shape_;
+    const Dye &dye_, &cuff_;
+    const ArmFrame arm_;
+    const std::vector<SleeveShape::Row> rows_;
+    std::vector<std::optional<Vertex>> outside_;  // for each row, the clothes on the arm's outer side
+};
 
 }  // namespace
 
@@ -178,7 +221,7 @@ void AddSleeves(Outfit& outfit, const Details& piece) {
     outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : FarOutside; },
                [=](const Vertex& v) { return shape.DistanceAt(DownArm(v)); },
                [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept) : FarOutside; });
-    for (const int side : {0, 1}) outfit.Add(MakeSleeve(outfit, side, shape, dye, cuff.dye));
+    for (const int side : {0, 1}) outfit.Add(SleeveMaker(outfit, side, shape, dye, cuff.dye).Make());
     outfit.hasSleeves = true;
 }
 
@@ -213,30 +256,34 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Color end = outfit.DyeOf(piece["fade"], dye).color;
     const Trim trim = outfit.TrimOf(piece, 0.014f);
-    constexpr int cloth = 5, columns = cloth + 2, rows = 4, around = 2 * rows + 2;  // the last two columns are the trim
-    std::vector<Vertex> tops;
+    constexpr int cloth = 5, columns = cloth + 2;      // columns along the forearm; the last two are the trim
+    constexpr int rows = 4, around = 2 * rows + 2;     // corners down one side, and around both
+    const auto alongAt = [](int column) { return std::min(1.0f, float(column) / (cloth - 1)); };  // 0 near the elbow .. 1 at the wrist
+    std::vector<Vertex> tops;  // where each column hangs
     for (int column = 0; column < columns; ++column) {
-        const float where = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
+        const float where = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, alongAt(column));
         tops.push_back(Found(outfit.Find(Limb::Arm, side, 215, where)));
     }
-    const Vertex& middle = tops[cloth / 2];
-    const Vector3 forearm = Skeleton::Standard().bones[Bones::Side(Bones::ForearmL, side)].turn * Vector3(1, 0, 0);
-    const Vector3 down = Maths::Normalize(middle.normal - forearm * Maths::Dot(middle.normal, forearm)), across = Maths::Cross(forearm, down);
+    const Vector3 forearm = Skeleton::Standard().bones[Bones::Side(Bones::ForearmL, side)].turn * Vector3(1, 0, 0), &outward = tops[cloth / 2].normal;
+    const Vector3 down = Maths::Normalize(outward - forearm * Maths::Dot(outward, forearm)), across = Maths::Cross(forearm, down);
     // Both ends have their own bones: from a raised forearm, a drop hangs down as a narrow strip, instead of standing off like a board.
     const std::vector<int> atElbow = HangDrop(outfit, side, "ELBOW", tops.front().at, down, length);
     const std::vector<int> atWrist = HangDrop(outfit, side, "WRIST", tops.back().at, down, length);
+    const auto weightsAt = [&](const Weights& arm, float along, float depth) {
+        const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);  // how much it follows the chains, and their second bones
+        const auto hanging = [&](const std::vector<int>& bones) { return Weights{{bones[0], 1 - second}, {bones[1], second}}; };
+        return Weights{{arm, 1 - first}, {hanging(atElbow), first * (1 - along)}, {hanging(atWrist), first * along}};
+    };
     const auto vertexAt = [&](int column, int i) {  // i: down at one side, and up at the other
-        const bool isBack = i > rows;
-        const float share = std::min(1.0f, float(column) / (cloth - 1)), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;
-        const float round = 1 - 0.16f * std::pow(std::abs(2 * share - 1), 4.0f);  // its lower corners are rounded
+        const bool isBack = i > rows, isCloth = column < cloth;
+        const float along = alongAt(column), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;  // depth: 0 at the forearm .. 1 at the lower end
+        const float round = 1 - 0.16f * std::pow(std::abs(2 * along - 1), 4.0f);  // its lower corners are rounded
         Vertex v = tops[column];
         v.at += down * (length * depth * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * depth));
         v.normal = {};
-        const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);
-        const auto hanging = [&](const std::vector<int>& bones) { return Weights{{bones[0], 1 - second}, {bones[1], second}}; };
-        v.weights = {{v.weights, 1 - first}, {hanging(atElbow), first * (1 - share)}, {hanging(atWrist), first * share}};
-        v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
-        v.uv = dye.PatternUv(share * 2, depth * length * PrintsPerMetre);
+        v.weights = weightsAt(v.weights, along, depth);
+        v.Paint((isCloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
+        v.uv = dye.PatternUv(along * 2, depth * length * PrintsPerMetre);
         return v;
     };
     Solid drop;
