@@ -42,7 +42,8 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
     const bool isRound = piece.Flag("round");
     std::array<std::array<Vertex, columns>, 4> rows;  // at the neck, in the middle, where the trim begins, and at the edge
     for (int i = 0; i < columns; ++i) {
-        const float share = float(i) / (columns - 1), angle = open + (2 * Maths::Pi - 2 * open) * (share - 0.09f * std::sin(2 * Maths::Pi * share));
+        const float even = float(i) / (columns - 1), share = even - 0.09f * std::sin(2 * Maths::Pi * even);  // columns are closer together near its ends
+        const float angle = open + (2 * Maths::Pi - 2 * open) * share;
         const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
         const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
         float edge = ShirtCollarRadius(length, fromEnd, isRound);
@@ -75,14 +76,21 @@ static void AddHood(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"]), lining = outfit.DyeOf(piece["lining"], dye);
     static constexpr struct {
         float distance;  // from the neck's middle, on what she wears
-        Vector2 front;   // how far outward and above that place the roll lies
-        Vector2 back;    // the distance from the neck's middle, and the height
-    } rows[] = {{0.040f, {0, 0.004f}, {0.052f, 1.262f}}, {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}}, {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},
-                {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}},
-                {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}}, {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
+        Vector2 front;   // in front: how far outward and above that point the roll lies
+        Vector2 back;    // behind: the distance from the neck's middle, and the height
+    } rows[] = {
+        {0.040f, {0, 0.004f}, {0.052f, 1.262f}},       // inner side
+        {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}},
+        {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},  // the opening's rim
+        {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}},
+        {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}},
+        {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}},  // the hanging bag
+        {0.080f, {0, -0.002f}, {0.068f, 1.135f}},
+    };
     const auto vertexAt = [&](int row, int i, const Color& color) {
         const auto& [distance, front, back] = rows[row];
-        const float angle = open + (2 * Maths::Pi - 2 * open) * i / (columns - 1), hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
+        const float angle = open + (2 * Maths::Pi - 2 * open) * i / (columns - 1);
+        const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));  // 0 in front .. 1 behind
         const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // the roll is flat at both ends
         const Vector3 outward = OutwardAt(angle);
         Vertex v = Found(ClothesAt(outfit, angle, std::max(distance * (1 - 0.4f * hangs), 0.047f), neckMiddle));
@@ -106,9 +114,10 @@ static float AngleBesideGap(const Outfit& outfit, float gap, float distance, flo
     for (int step = 0; step < 12; ++step) {
         const float middle = (inside + outside) / 2;
         const Vertex v({middle, height, 0.08f});
-        (std::min(Neckline(v, "v"), Gap(v, gap)) > 0 ? outside : inside) = middle;
+        const bool isOnJacket = std::min(Neckline(v, "v"), Gap(v, gap)) > 0;
+        (isOnJacket ? outside : inside) = middle;
     }
-    float angle = 20;
+    float angle = 20;  // a first guess, which is corrected
     for (int step = 0; step < 4; ++step)
         if (const std::optional<Vertex> found = outfit.Find(Limb::Trunk, 1, angle, height)) angle *= (outside + distance) / std::max(found->at.x, 0.001f);
     return angle;
@@ -135,15 +144,16 @@ static void AddSailorCollar(Outfit& outfit, const Details& piece) {
     const float length = piece.Number("length", 0.09f);
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;
-        constexpr float point = 1.160f;
+        constexpr float point = 1.160f;  // its height
         const float x = std::abs(v.at.x), front = SmoothStep(-0.02f, 0.015f, v.at.z);
-        const float hemBehind = 1.225f - length * SmoothStep(-0.015f, -0.035f, v.at.z), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
-        return std::min({AroundNeck(v, point, 1.15f), v.at.y - (front > 0.5f ? hemInFront : hemBehind), 0.072f + 0.007f * front - x, 0.003f - DownArm(v)});
+        const float hemBehind = Heights::Nape - length * SmoothStep(-0.015f, -0.035f, v.at.z), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
+        const float aboveHem = v.at.y - (front > 0.5f ? hemInFront : hemBehind), halfWidth = 0.072f + 0.007f * front;
+        return std::min({AroundNeck(v, point, 1.15f), aboveHem, halfWidth - x, 0.003f - DownArm(v)});
     };
     outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});
 }
 
-// How far a place is from the middle of the arm, away from the body.
+// How far a vertex is from the middle of the arm, away from the body.
 static float OutsideArm(const Vertex& v) {
     const Bone& arm = Skeleton::Standard().bones[Bones::UpperArmR];
     const Vector3 outward = Maths::Cross({0, 0, 1}, arm.turn * Vector3(1, 0, 0));
@@ -157,13 +167,16 @@ static void AddShoulderCape(Outfit& outfit, const Details& piece) {
     const float length = piece.Number("length", 0.12f), sleeves = piece.Number("sleeves", length * 0.9f), low = Heights::Shoulders - length;
     const auto edge = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;
-        const float hem = Maths::Lerp(low, std::min(low, 1.148f), SmoothStep(0.03f, 0.105f, std::abs(v.at.x)));
-        return std::min({AroundNeck(v, 1.160f + 0.05f, 1.15f), v.at.y - (hem - 0.8f * std::max(DownArm(v), 0.0f)), sleeves - DownArm(v)});
+        constexpr float neckline = 1.210f, armpits = 1.148f;  // heights
+        const float hem = Maths::Lerp(low, std::min(low, armpits), SmoothStep(0.03f, 0.105f, std::abs(v.at.x)));
+        const float onArm = std::max(DownArm(v), 0.0f);
+        return std::min({AroundNeck(v, neckline, 1.15f), v.at.y - (hem - 0.8f * onArm), sleeves - DownArm(v)});
     };
-    const auto inside = [=](const Vertex& v) {  // without the armpit, where the cape would stick out below
-        return std::min(edge(v), std::max({std::abs(v.at.z + 0.015f) - 0.024f, OutsideArm(v) + 0.016f, 0.097f - std::abs(v.at.x)}));
+    const auto inside = [=](const Vertex& v) {  // without the armpits, where the cape would stick out below
+        const float beforeOrBehind = std::abs(v.at.z + 0.015f) - 0.024f, onOuterSide = OutsideArm(v) + 0.016f, onTrunk = 0.097f - std::abs(v.at.x);
+        return std::min(edge(v), std::max({beforeOrBehind, onOuterSide, onTrunk}));
     };
-    const auto above = [=](const Vertex& v) {
+    const auto above = [=](const Vertex& v) {  // it stands off toward its hem, and on the arms
         return 0.0075f + (0.020f * SmoothStep(Heights::Shoulders, low, v.at.y) + 0.016f * Maths::Clamp01(DownArm(v) * 8));
     };
     Trim trim = outfit.TrimOf(piece, TrimWidth);

@@ -27,8 +27,9 @@ struct SleeveShape {
     float PuffedAt(float share) const { return IsSewnOn() ? std::min(1.0f, share * 9) : 1; }  // along the seam, it is as high as the top's cloth
     float DistanceAt(float down) const {
         if (IsSewnOn() && down < Begin()) return std::max(0.001f, thick - 0.0028f);
-        const float share = ShareAt(down), round = std::sin(std::pow(share, std::log(0.5f) / std::log(widest)) * Maths::Pi);
-        return thick + puff * PuffedAt(share) * std::pow(std::max(0.0f, round), 0.62f) + flare * share * share;
+        const float share = ShareAt(down), half = std::pow(share, std::log(0.5f) / std::log(widest));  // half: is 0.5 at `widest`
+        const float arch = std::max(0.0f, std::sin(half * Maths::Pi));
+        return thick + puff * PuffedAt(share) * std::pow(arch, 0.62f) + flare * share * share;
     }
     // How much the cloth is gathered there: 0 .. 1.
     float GathersAt(float down) const {
