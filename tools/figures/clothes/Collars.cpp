@@ -11,6 +11,12 @@ static std::optional<Vertex> ClothesAt(const Outfit& outfit, float angle, float 
     return outfit.FindEnd(Limb::Trunk, Vector3(0, 1.14f, neckMiddle) + OutwardAt(angle) * distance, {0, 1, 0});
 }
 
+// The largest distance up to this one at which she has a chest or shoulders.
+static float DistanceOnClothes(const Outfit& outfit, float angle, float distance, float neckMiddle) {
+    while (distance > 0 && !ClothesAt(outfit, angle, distance, neckMiddle)) distance -= 0.003f;
+    return distance;
+}
+
 // How far a shirt's collar reaches from the middle of the neck. fromEnd: radians from the nearer one of its ends in front
 static float ShirtCollarRadius(float length, float fromEnd, bool isRound) {
     if (isRound) {
@@ -46,8 +52,7 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
         const float angle = open + (2 * Maths::Pi - 2 * open) * share;
         const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
         const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
-        float edge = ShirtCollarRadius(length, fromEnd, isRound);
-        while (!clothesAt(edge)) edge -= 0.003f;  // a wide collar ends where the back does
+        const float edge = DistanceOnClothes(outfit, angle, ShirtCollarRadius(length, fromEnd, isRound), neckMiddle);
         const float seam = edge - trim.width * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
         const float distances[] = {neckRadius, (neckRadius + seam) / 2, seam, edge};
         for (size_t row = 0; row < rows.size(); ++row) {
@@ -93,7 +98,8 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));  // 0 in front .. 1 behind
         const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // the roll is flat at both ends
         const Vector3 outward = OutwardAt(angle);
-        Vertex v = Found(ClothesAt(outfit, angle, std::max(distance * (1 - 0.4f * hangs), 0.047f), neckMiddle));
+        const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), 0.047f), neckMiddle);
+        Vertex v = Found(ClothesAt(outfit, angle, onClothes, neckMiddle));
         const Vector3 rolled = v.at + (outward * front.x + Vector3(0, front.y, 0)) * thickness;
         const Vector3 hanging = Vector3(0, back.y, neckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;
         v.at = Maths::Lerp(rolled, hanging, hangs);

@@ -2,6 +2,9 @@
 // A piece that lies close to the body is a call of Outfit::Cover, such as AddSocks. Others are modelled at places that the outfit finds, such as
 // AddBelt.
 //
+// Cloth moves with the bones in its weights. What Outfit::Cover cuts from the body has the body's weights: on a raised arm, it goes up, too. Cloth that
+// hangs free of the arms gets weights of the trunk and the skirts, as in AddCape. Cloth that hangs from an arm gets chains of bones, as in AddDrop.
+//
 // The options of a piece are listed above its function: name, unit, usual value, meaning. Shares go from 0 to 1, heights are measured from the floor.
 // All pieces have a "color"; if it isn't listed, it is usually "main". Those with a "trimWidth" can have a "trim": the colour of a band along the edge.
 #include "tools/figures/clothes/Outfit.h"

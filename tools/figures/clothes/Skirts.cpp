@@ -43,15 +43,16 @@ struct SkirtMaker {
         return std::min(std::sqrt(1 + std::min(slope * slope, 12.0f)), 0.8f * shape.LengthAt(angle) / std::max(BandTop(), 1e-4f));
     }
     float HeightAt(const Row& row, float angle) const { return shape.high - (shape.LengthAt(angle) - row.aboveHem * BandScale(angle)) * row.share; }
-    // The place in the picture of folds or of a pattern. Patterns are mirrored, so that they have no seam.
-    Vector2 PictureAt(float angle, float y) const {
+    // Patterns are mirrored, so that they have no seam.
+    Vector2 UvAt(float angle, float y) const {
         if (dye.HasFolds()) return OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - shape.folds.Valley(angle), shape.DownAt(angle, y));
         const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;
         return {mirrored * 3.2f, (shape.high - y) * PrintsPerMetre};
     }
     // color: without the shade in the folds
     Vertex VertexAt(float angle, float y, const Color& color) const {
-        const float down = shape.DownAt(angle, y), valley = shape.folds.Valley(angle), shade = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
+        const float down = shape.DownAt(angle, y), valley = shape.folds.Valley(angle);
+        const float shade = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;  // of the folds; some are painted, too
         Vertex v(skirts.PlaceOver(shape, angle, y, shape.RadiusAt(angle, y)));
         v.onBody = OnTrunk;
         if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * down * (valley - 0.5f);  // the backs of the folds hang lower
@@ -61,32 +62,34 @@ struct SkirtMaker {
         return v;
     }
 
+    void AddCloth(Solid& skirt, const std::vector<Row>& rows) const {
+        skirt.AddRows(int(rows.size()), int(angles.size()), true, dye.material, [&](int row, int column) {
+            const float angle = angles[column], y = HeightAt(rows[row], angle);
+            Vertex v = VertexAt(angle, y, Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, shape.DownAt(angle, y))));
+            v.uv = UvAt(angle, y);
+            return v;
+        });
+    }
+    // top, low: its edges, in metres above the hem
+    void AddBand(Solid& skirt, float top, float low) const {
+        skirt.AddRows(2, int(angles.size()), true, trim.dye.material, [&](int row, int column) {
+            return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color);
+        });
+    }
+
     Solid Make() const {
-        Solid cloth;
-        const auto addCloth = [&](const std::vector<Row>& rows) {
-            cloth.AddRows(int(rows.size()), int(angles.size()), true, dye.material, [&](int row, int column) {
-                const float angle = angles[column], y = HeightAt(rows[row], angle);
-                Vertex v = VertexAt(angle, y, Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, shape.DownAt(angle, y))));
-                v.uv = PictureAt(angle, y);
-                return v;
-            });
-        };
-        const auto addBand = [&](float top, float low) {
-            cloth.AddRows(2, int(angles.size()), true, trim.dye.material, [&](int row, int column) {
-                return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color);
-            });
-        };
+        Solid skirt;
         std::vector<Row> rows;  // close together over the hips
         for (int row = 0, last = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= last; ++row)
             if (const float share = std::pow(float(row) / last, 1.2f); share >= begins) rows.push_back({share, BandTop()});
-        addCloth(rows);
+        AddCloth(skirt, rows);
         if (band > 0) {
-            addBand(BandTop(), BandLow());
-            addCloth({{1, BandLow()}, {1, trim.width}});
+            AddBand(skirt, BandTop(), BandLow());
+            AddCloth(skirt, {{1, BandLow()}, {1, trim.width}});
         }
-        if (trim.width > 0) addBand(trim.width, 0);
-        cloth.Flip();  // to its outer side
-        return cloth;
+        if (trim.width > 0) AddBand(skirt, trim.width, 0);
+        skirt.Flip();  // to its outer side
+        return skirt;
     }
 };
 
@@ -160,36 +163,52 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     outfit.LaySkirt(shape);
 }
 
-// A cape hangs down her back from below a collar.
+namespace {
+
+// The form of a cape. down: 0 at the top .. 1 at the hem; across: -1 on her left .. 1 on her right
+struct CapeShape {
+    static constexpr float Top = 1.19f;  // its height
+
+    const SkirtLayers& skirts;
+    float length, width;
+
+    static float Wave(float across) { return std::cos(across * 4 * Maths::Pi); }  // its folds: -1 in a valley .. 1
+    Vector3 At(float down, float across) const {
+        const float angle = Maths::Pi - across * (0.80f + 0.10f * down) * width, y = Top - length * down;
+        // A cape falls straight down from where the back is widest, and lies over the skirts.
+        float radius = 0;
+        for (float above = Top; above >= y - 0.001f; above -= 0.02f)
+            radius = std::max({radius, TrunkRadius(angle, above), skirts.RadiusAt(angle, above) + 0.008f});
+        radius += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, down) + 0.038f * down + 0.024f * down * Wave(across);
+        return {std::sin(angle) * radius, y, std::cos(angle) * radius};
+    }
+    // It hangs from the chest, and swings with the skirts below the waist.
+    Weights WeightsAt(Vector3 at) const {
+        const float chest = SmoothStep(1.03f, 1.11f, at.y), waist = SmoothStep(0.98f, 1.03f, at.y);
+        return {{Bones::Chest, chest}, {Bones::Waist, (1 - chest) * waist}, {skirts.Swinging(at), (1 - chest) * (1 - waist)}};
+    }
+};
+
+}  // namespace
+
+// A cape hangs down her back from below a collar. It doesn't move with the arms.
 //   length       metres   0.5
 //   wide         factor   1      its width, compared with the usual one
 //   trimWidth    metres   0.01
 void AddCape(Outfit& outfit, const Details& piece) {
-    constexpr float top = 1.19f;
     constexpr int columns = 16, rows = 10;
-    const float length = piece.Number("length", 0.5f, 0.05f, 1.2f), width = piece.Number("wide", 1);
+    const CapeShape shape{outfit.skirts, piece.Number("length", 0.5f, 0.05f, 1.2f), piece.Number("wide", 1)};
     const Trim trim = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    // down: 0 at the top .. 1 at the hem; across: -1 on her left .. 1 on her right
-    const auto placeAt = [&](float down, float across) {
-        const float angle = Maths::Pi - across * (0.80f + 0.10f * down) * width, y = top - length * down;
-        // A cape falls straight down from where the back is widest, and lies over the skirts.
-        float radius = 0;
-        for (float above = top; above >= y - 0.001f; above -= 0.02f)
-            radius = std::max({radius, TrunkRadius(angle, above), outfit.skirts.RadiusAt(angle, above) + 0.008f});
-        radius += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, down) + 0.038f * down + 0.024f * down * std::cos(across * 4 * Maths::Pi);
-        return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
-    };
     const auto vertexAt = [&](float down, int column, const Color& color) {
-        const float across = 2.0f * column / columns - 1;
-        Vertex v(placeAt(down, across));
-        v.Paint(color * (1 - 0.20f * down * SmoothStep(0.2f, -0.9f, std::cos(across * 4 * Maths::Pi))), 0.9f);
-        v.uv = dye.PatternUv(across * 3, down * length * PrintsPerMetre);
-        const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
-        v.weights = {{Bones::Chest, chest}, {Bones::Waist, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
+        const float across = 2.0f * column / columns - 1, shade = 0.20f * down * SmoothStep(0.2f, -0.9f, CapeShape::Wave(across));
+        Vertex v(shape.At(down, across));
+        v.Paint(color * (1 - shade), 0.9f);
+        v.uv = dye.PatternUv(across * 3, down * shape.length * PrintsPerMetre);
+        v.weights = shape.WeightsAt(v.at);
         return v;
     };
-    const float seam = 1 - trim.width / length;  // where the trim begins
+    const float seam = 1 - trim.width / shape.length;  // where the trim begins
     Solid cloth;
     cloth.AddRows(rows + 1, columns + 1, false, dye.material, [&](int row, int i) { return vertexAt(float(row) / rows * seam, i, dye.color); });
     if (trim.width > 0)
