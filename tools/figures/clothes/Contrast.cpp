@@ -32,14 +32,14 @@ bool LooksLikeSkin(const Color& cloth, const Color& skin) {
 std::set<int> PiecesInFront(const Outfit& outfit) {
     std::set<int> found;
     for (const auto& [low, high] : {std::pair(1.015f, 1.060f), {1.085f, 1.140f}}) {  // belly and chest
-        std::map<int, int> places;
+        std::map<int, int> seen;  // at how many points each piece lies outermost
         constexpr int rows = 5, columns = 9;
         for (int row = 0; row < rows; ++row)
             for (int column = 0; column < columns; ++column) {
                 const float height = Maths::Lerp(low, high, float(row) / (rows - 1)), angle = Maths::Lerp(-0.9f, 0.9f, float(column) / (columns - 1));
-                if (const int piece = outfit.PieceAt(angle, height); piece >= 0) ++places[piece];
+                if (const int piece = outfit.PieceAt(angle, height); piece >= 0) ++seen[piece];
             }
-        for (const auto& [piece, count] : places)
+        for (const auto& [piece, count] : seen)
             if (count * 2 > rows * columns) found.insert(piece);
     }
     return found;

@@ -1,5 +1,5 @@
 // To add a piece, write a function for it, in one of the files named here or in a new one, and add its name to both lists.
-// A piece that lies close to the body is a call of Outfit::Cover, such as AddSocks. Others are modelled at places that the outfit finds, such as
+// A piece that lies close to the body is a call of Outfit::Cover, such as AddSocks. Others are modelled at points that the outfit finds, such as
 // AddBelt.
 //
 // Cloth moves with the bones in its weights. What Outfit::Cover cuts from the body has the body's weights: on a raised arm, it goes up, too. Cloth that

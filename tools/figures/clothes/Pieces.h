@@ -15,7 +15,7 @@ float Armhole(const Vertex& v);               // the seam around the arm
 
 // ---- Trimmings.cpp: lines, patches and frills, which are also pieces of their own ----
 
-// Draws a line on a limb and its clothes. path: places as Outfit::Find expects them
+// Draws a line on a limb and its clothes. path: points as Outfit::Find expects them
 void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye& dye);
 // Sews cloth on the trunk. rows: as the option of the piece "patch"; lift: how thick the cloth is
 void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, float lift, const Dye& dye, const Trim& trim);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int Size = 128;
 
-// Paints a pattern. tone(x, y): how light the cloth is there; the place goes from 0 to 1 across and down the pattern
+// Paints a pattern. tone(x, y): how light the cloth is there; x goes from 0 to 1 across the pattern, y down
 template <class Tone>
 Picture Paint(Tone tone) {
     Picture print(Size, Size);
@@ -54,8 +54,8 @@ float BlossomsAt(float x, float y) {
         float size, turn;
     } blossoms[] = {{{0.28f, 0.30f}, 0.23f, 0.2f}, {{0.78f, 0.72f}, 0.17f, 0.9f}, {{0.74f, 0.16f}, 0.09f, 0.5f}};
     for (const auto& [middle, size, turn] : blossoms) {
-        const Vector2 place = Vector2(x, y) - middle;
-        const float distance = Maths::Length(place) / size, petal = std::abs(std::cos(2.5f * (std::atan2(place.y, place.x) + turn)));
+        const Vector2 away = Vector2(x, y) - middle;
+        const float distance = Maths::Length(away) / size, petal = std::abs(std::cos(2.5f * (std::atan2(away.y, away.x) + turn)));
         petals = std::max(petals, SmoothStep(0.06f, -0.06f, distance - (0.52f + 0.48f * std::pow(petal, 0.7f))));
         hearts = std::max(hearts, SmoothStep(0.28f, 0.18f, distance));
     }

@@ -6,8 +6,8 @@
 
 namespace tools::figures {
 
-static constexpr int Panels = 8;                               // chains of bones
-static constexpr float FirstBone = 0.12f, BoneLength = 0.44f;  // as shares of the skirt's length
+static constexpr int Chains = 8;                               // around the skirt
+static constexpr float FirstBone = 0.12f, BoneLength = 0.44f;  // of a chain, as shares of the skirt's length
 
 float Pleats::Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
 
@@ -30,6 +30,7 @@ float Pleats::Wave(float angle) const {
 }
 
 std::vector<float> Pleats::Corners(bool arePetals) const {
+    // Where a fold has its corners, as shares of its width. Round ones need more.
     static const std::vector<float> sharp{0.0f, 0.37f, 0.75f}, soft{0.0f, 0.12f, 0.34f, 0.66f, 0.88f}, petal{0.0f, 0.08f, 0.21f, 0.36f, 0.5f, 0.64f, 0.79f, 0.92f};
     std::vector<float> angles;
     for (int fold = 0; fold < count; ++fold)
@@ -71,41 +72,47 @@ float SkirtShape::RadiusAt(float angle, float y, float wave) const {
 
 void WidenSkirt(Vertex& v) { Widen(v, std::max(v.at.y, 0.83f)); }
 
-// Each chain hangs on a bone that follows the thigh, by up to 75 % in front and 40 % behind. Otherwise the thigh would come through the cloth.
-// No chain is between the legs.
+// How far the hem's bones follow the thigh: 1 is as far as it turns. Otherwise the thigh would come through the cloth. top, next: the first two joints of
+// the chain. The wider the skirt stands out there, the less it has to turn.
+static int PercentOfThigh(float angle, Vector3 top, Vector3 next) {
+    const float steep = 1 - std::acos(-UnitVector(next - top).y) / (Maths::Pi / 2);
+    const bool isInFront = std::cos(angle) > 0;
+    return std::max(int((isInFront ? 75 : 40) * steep), 5);
+}
+
+// Each chain hangs on a bone that follows the thigh. No chain is between the legs.
 void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
     hung_ = first;
-    for (int panel = 0; panel < Panels; ++panel) {
-        const float angle = 2 * Maths::Pi * (panel + 0.5f) / Panels;
-        const auto placeOf = [&](int bone) {
+    for (int number = 0; number < Chains; ++number) {
+        const float angle = 2 * Maths::Pi * (number + 0.5f) / Chains;
+        const auto jointAt = [&](int bone) {
             const float y = first.high - first.WholeAt(angle) * (FirstBone + BoneLength * bone);
-            return PlaceOver(first, angle, y, first.RadiusAt(angle, y, 0));
+            return PointOver(first, angle, y, first.RadiusAt(angle, y, 0));
         };
         const int side = angle < Maths::Pi ? 1 : 0;
-        // The wider the skirt stands out, the less it has to turn.
-        const float steep = 1 - std::acos(-UnitVector(placeOf(1) - placeOf(0)).y) / (Maths::Pi / 2);
-        const int percent = std::max(int((std::cos(angle) > 0 ? 75 : 40) * steep), 5);
         int parent = int(skeleton.bones.size());
-        const std::string hem = Format("HEM_{0}__slerp_MOMO{1}__i{2}_x0", panel + 1, Bones::SuffixOf(side), percent);
-        skeleton.bones.push_back({hem, Bones::Hips, placeOf(0), skeleton.bones[Bones::Side(Bones::ThighL, side)].turn});
+        const std::string hem = Format("HEM_{0}__slerp_MOMO{1}__i{2}_x0", number + 1, Bones::SuffixOf(side), PercentOfThigh(angle, jointAt(0), jointAt(1)));
+        skeleton.bones.push_back({hem, Bones::Hips, jointAt(0), skeleton.bones[Bones::Side(Bones::ThighL, side)].turn});
         SwayChain& chain = chains.emplace_back(SwayChain{.stiff = 0.0045f, .drag = 0.24f, .radius = 0.014f});
         for (int i = 0; i <= 2; ++i) {
-            const Vector3 at = placeOf(i);
-            const std::string name = Format("SKIRT_{0}_{1}", panel + 1, i + 1);
-            parent = skeleton.Add(name, parent, at, UnitVector(placeOf(i + 1) - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            const Vector3 at = jointAt(i);
+            const std::string name = Format("SKIRT_{0}_{1}", number + 1, i + 1);
+            parent = skeleton.Add(name, parent, at, UnitVector(jointAt(i + 1) - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
             chain.bones.push_back(parent);
         }
     }
 }
 
+// The hips hold a skirt at its top. Farther down, the two nearest chains move it.
 Weights SkirtLayers::Swinging(Vector3 at) const {
     if (chains.empty()) return Bones::Hips;
-    const float angle = std::atan2(at.x, at.z), place = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
+    const float angle = std::atan2(at.x, at.z), around = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi);
+    const float position = around * Chains + Chains - 0.5f, toNext = Smooth(position - std::floor(position));  // position: between two chains
     const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - FirstBone) / BoneLength);  // in bones
-    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(place - std::floor(place));
+    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down);
     Weights weights;
-    for (auto [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
-        const std::vector<int>& bones = chains[panel % Panels].bones;
+    for (auto [number, part] : {std::pair(int(position), 1 - toNext), std::pair(int(position) + 1, toNext)}) {
+        const std::vector<int>& bones = chains[number % Chains].bones;
         weights.Add(Bones::Hips, part * (1 - first));
         weights.Add(bones[0], part * first * (1 - second));
         weights.Add(bones[1], part * first * second);
@@ -131,7 +138,7 @@ float SkirtLayers::RadiusAt(float angle, float y, float gap) const {
     return radius;
 }
 
-Vector3 SkirtLayers::PlaceOver(const SkirtShape& shape, float angle, float y, float radius) const {
+Vector3 SkirtLayers::PointOver(const SkirtShape& shape, float angle, float y, float radius) const {
     const bool fitsIn = std::ranges::all_of(shapes, [&](const SkirtShape& below) { return below.folds == shape.folds; });
     const float under = y - (fitsIn ? 0.015f : 0.045f) * shape.DownAt(angle, y);  // a little lower, because this skirt is straight between its rows
     radius = std::max(radius, RadiusAt(angle, under, 0.008f));

@@ -51,11 +51,11 @@ struct SkirtLayers {
     std::vector<SwayChain> chains;  // the bones by which all of them swing, in a ring; they lie on the first skirt
 
     void HangChains(const SkirtShape& first, Skeleton& skeleton);  // adds the chains; first: the lowest skirt
-    Weights Swinging(Vector3 at) const;  // the bone weights of a skirt at that place, also for what lies on it
+    Weights Swinging(Vector3 at) const;  // the bone weights of a skirt there, also for what lies on it
     float FrontHem() const;  // how high the longest one ends in front; 1: there is none
     float RadiusAt(float angle, float y, float gap = 0) const;  // of the outermost skirt; 0: there is none
-    // A place on a new skirt, outside of those below it.
-    Vector3 PlaceOver(const SkirtShape& shape, float angle, float y, float radius) const;
+    // A point on a new skirt, outside of those below it.
+    Vector3 PointOver(const SkirtShape& shape, float angle, float y, float radius) const;
 
 private:
     SkirtShape hung_{};  // the first skirt

@@ -53,7 +53,7 @@ struct SkirtMaker {
     Vertex VertexAt(float angle, float y, const Color& color) const {
         const float down = shape.DownAt(angle, y), valley = shape.folds.Valley(angle);
         const float shade = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;  // of the folds; some are painted, too
-        Vertex v(skirts.PlaceOver(shape, angle, y, shape.RadiusAt(angle, y)));
+        Vertex v(skirts.PointOver(shape, angle, y, shape.RadiusAt(angle, y)));
         v.onBody = OnTrunk;
         if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * down * (valley - 0.5f);  // the backs of the folds hang lower
         v.Paint(color * (1 - shade * valley * std::sqrt(down)), 0.9f);

@@ -52,7 +52,7 @@ struct SleeveShape {
 private:
     static constexpr float Elbow = 0.232f;
 
-    // The places of rows, as shares of the length. They are close together where the sleeve bends around the shoulder or is gathered.
+    // Where the rows are, as shares of the length. They are close together where the sleeve bends around the shoulder or is gathered.
     const std::vector<float>& RowShares() const {
         static const std::vector<float> puffed{0.03f, 0.14f, 0.34f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.03f, 0.16f, 0.5f, 1.0f},
             lengthy{0.025f, 0.08f, 0.18f, 0.38f, 0.78f, 0.94f, 1.0f};

@@ -6,25 +6,29 @@ namespace tools::figures {
 
 namespace {
 
-// The chest's largest radius in each direction. angle: radians from the front
+constexpr int Sectors = 36;  // around the chest
+
+// The chest's largest radius in each sector, smoothed as cloth is.
+std::vector<float> ChestRadii() {
+    std::vector<float> largest(Sectors);
+    for (const Vertex& v : FineBody().vertices) {
+        if (!IsTrunk(v) || v.at.y < 1.08f || v.at.y > 1.15f) continue;
+        const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
+        float& radius = largest[size_t(turn * Sectors) % Sectors];
+        radius = std::max(radius, Maths::Length(Vector2(v.at.x, v.at.z)));
+    }
+    for (int round = 0; round < 3; ++round) {
+        const std::vector<float> last = largest;
+        for (int i = 0; i < Sectors; ++i) largest[i] = (last[(i + Sectors - 1) % Sectors] + 2 * last[i] + last[(i + 1) % Sectors]) / 4;
+    }
+    return largest;
+}
+
+// angle: radians from the front
 float ChestRadius(float angle) {
-    constexpr int sectors = 36;
-    static const std::vector<float> radii = [] {
-        std::vector<float> largest(sectors);
-        for (const Vertex& v : FineBody().vertices) {
-            if (!IsTrunk(v) || v.at.y < 1.08f || v.at.y > 1.15f) continue;
-            const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
-            float& radius = largest[size_t(turn * sectors) % sectors];
-            radius = std::max(radius, Maths::Length(Vector2(v.at.x, v.at.z)));
-        }
-        for (int round = 0; round < 3; ++round) {  // cloth is smooth
-            const std::vector<float> last = largest;
-            for (int i = 0; i < sectors; ++i) largest[i] = (last[(i + sectors - 1) % sectors] + 2 * last[i] + last[(i + 1) % sectors]) / 4;
-        }
-        return largest;
-    }();
-    const float place = (angle / (2 * Maths::Pi) + 1) * sectors - 0.5f, share = place - std::floor(place);
-    return radii[size_t(place) % sectors] * (1 - share) + radii[(size_t(place) + 1) % sectors] * share;
+    static const std::vector<float> radii = ChestRadii();
+    const float position = (angle / (2 * Maths::Pi) + 1) * Sectors - 0.5f, share = position - std::floor(position);  // between the middles of two sectors
+    return radii[size_t(position) % Sectors] * (1 - share) + radii[(size_t(position) + 1) % Sectors] * share;
 }
 
 struct TopShape {
@@ -63,6 +67,15 @@ struct TopShape {
     }
 };
 
+// at: the option "trimAt"
+Field TrimmedEdge(const TopShape& top, std::string_view at) {
+    if (at == "hem") return [=](const Vertex& v) { return top.AboveHem(v); };
+    if (at == "neck") return [=](const Vertex& v) { return top.InFront(v); };
+    if (at == "front") return [=](const Vertex& v) { return top.Edge(v); };
+    if (at == "gap") return [=](const Vertex& v) { return std::min(Gap(v, top.open), top.AboveHem(v)); };
+    return {};
+}
+
 }  // namespace
 
 // Shirts, vests, jackets and the upper parts of dresses.
@@ -84,11 +97,7 @@ void AddTop(Outfit& outfit, const Details& piece) {
                        .thick = piece.Number("thick", 0.0035f), .hangs = piece.Number("hangs", 0), .blouse = piece.Number("blouse", 0),
                        .trim = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
     Trim trim = outfit.TrimOf(piece, 0.008f);
-    const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"});
-    if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return top.AboveHem(v); };
-    if (trimmed == "neck") trim.edge = [=](const Vertex& v) { return top.InFront(v); };
-    if (trimmed == "front") trim.edge = [=](const Vertex& v) { return top.Edge(v); };
-    if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, top.open), top.AboveHem(v)); };
+    trim.edge = TrimmedEdge(top, piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"}));
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return top.Edge(v);
         return std::min(top.Edge(v), sleeves > 0 && !isBare ? sleeves - DownArm(v) : Armhole(v) - top.inset);

@@ -92,7 +92,7 @@ static std::vector<Vector3> ReadRows(const Details& piece, const char* name, siz
 }
 
 // A line on the clothes. Those on limbs are on both sides.
-//   path       list            places that it connects: [degrees from the front, height]; on an arm, the share of its length instead of the height
+//   path       list            points that it connects: [degrees from the front, height]; on an arm, the share of its length instead of the height
 //   on         word     trunk  trunk, arm, leg
 //   width      metres   0.008
 //   mirrored   flag     false  on the trunk: also on her other side
@@ -101,7 +101,7 @@ void AddLine(Outfit& outfit, const Details& piece) {
     const Limb limb = on == "arm" ? Limb::Arm : on == "leg" ? Limb::Leg : Limb::Trunk;
     const Dye dye = outfit.DyeOf(piece["color"]);
     std::vector<Vector2> path;
-    for (const Vector3& place : ReadRows(piece, "path", 2)) path.push_back({place.x, place.y});
+    for (const Vector3& point : ReadRows(piece, "path", 2)) path.push_back({point.x, point.y});
     const bool isDouble = limb != Limb::Trunk || piece.Flag("mirrored");
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(outfit, limb, side, path, piece.Number("width", 0.008f), dye);
 }
