@@ -4,7 +4,7 @@ add_library(scenariodata OBJECT story/engine/ScenarioData.cpp story/engine/Story
 target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(scenariodata PUBLIC engine)
 use_precompiled(scenariodata standard)
-program(stories HEADERS standard SOURCES tools/stories/main.cpp LAYERS storymaker scenariodata engine)
+program(stories HEADERS standard SOURCES tools/stories/main.cpp LAYERS storymaker scenariodata tools_shared engine)
 
 tool_sources(story_sources stories ../story/engine/ScenarioData ../story/engine/StoryLists)
 file(GLOB stories CONFIGURE_DEPENDS ${content}/stories/[^.]*.story)
