@@ -47,6 +47,16 @@ std::map<std::string, std::string> PlacesOf(const std::string& room) {
     return places;
 }
 
+// Fails unless the act exists, and idols can walk to the place and do it there.
+void CheckPlaced(const TextLine& line, const Placed& placed, const Acts& acts, const std::map<std::string, std::string>& places) {
+    const auto act = acts.acts.find(placed.act);
+    if (act == acts.acts.end()) line.Fail(NoSuch("act", placed.act, acts.acts));
+    const auto kind = places.find(placed.place);
+    if (kind == places.end()) line.Fail("no way leads to \"" + placed.place + "\"");
+    if ((act->second.Pose() == "sit") != (kind->second == "sit"))
+        line.Fail("the place \"" + placed.place + "\" is for idols who " + kind->second + ", and \"" + placed.act + "\" isn't");
+}
+
 }  // namespace
 
 RoomActs ReadRoomActs(const std::string& file, const Acts& acts) {
@@ -61,16 +71,11 @@ RoomActs ReadRoomActs(const std::string& file, const Acts& acts) {
             room.single.Add(SingleRow(line));
             used.push_back({line.words[0], line.words[1]});
         }
-        for (const auto& [act, place] : used) {
-            const auto found = acts.acts.find(act);
-            if (found == acts.acts.end()) line.Fail(NoSuch("act", act, acts.acts));
-            room.played.insert(act);
-            if (std::ranges::count(line.words, "fix")) opening.emplace(place, line);
-            else visited.insert(place);
-            const auto kind = places.find(place);
-            if (kind == places.end()) line.Fail("no way leads to \"" + place + "\"");
-            if ((found->second.Pose() == "sit") != (kind->second == "sit"))
-                line.Fail("the place \"" + place + "\" is for idols who " + kind->second + ", and \"" + act + "\" isn't");
+        for (const Placed& placed : used) {
+            CheckPlaced(line, placed, acts, places);
+            room.played.insert(placed.act);
+            if (std::ranges::count(line.words, "fix")) opening.emplace(placed.place, line);
+            else visited.insert(placed.place);
         }
     }
     for (const auto& [place, line] : opening)
