@@ -22,6 +22,7 @@ constexpr float LargerFrom = 0.9f;         // whoever is nearer to the camera th
 
 // The camera.
 constexpr float SpaceRadius = 0.95f, SpaceHeight = 2.3f;  // of the space around a dancer that the camera mustn't enter
+constexpr float SeesOver = 0.25f;  // how steeply it looks down at a dancer whose face is seen above whoever stands before her
 constexpr float LowestCamera = 0.12f, HallRadius = 24, StageRadius = 6.8f;
 constexpr float ScreenZ = -7.9f, ScreenHeadHeight = 4.1f;  // of the big screen; up to which height it shows heads
 constexpr float FarFromScreen = 14;  // from the camera to its aim; beyond that, faces on the screen are too small
@@ -161,9 +162,10 @@ std::string CameraPath::FaultOf(int dancer, float share, Counts& counts) const {
         if (other < dancer && Maths::Distance(at, standing[size_t(other)]) < DancerDistance) return NameOf(dancer) + " runs into " + NameOf(other);
         if (Hides(standing[size_t(other)], at, camera.at)) hider = other;
     }
-    const bool isAbove = camera.at.y >= SpaceHeight;  // from there, one sees those behind, too
-    if (ShowsAll() && !isAbove && hider >= 0 && ++counts.hidden[size_t(dancer)] > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
-    if (!isAbove && Maths::Distance(Flat(camera.at), Flat(at)) < SpaceRadius) return "the camera runs into " + NameOf(dancer);
+    const float distance = Maths::Distance(Flat(camera.at), Flat(at));
+    const bool seesOver = camera.at.y - HeadHeight > SeesOver * distance;
+    if (ShowsAll() && !seesOver && hider >= 0 && ++counts.hidden[size_t(dancer)] > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
+    if (camera.at.y < SpaceHeight && distance < SpaceRadius) return "the camera runs into " + NameOf(dancer);
     if (dancer_ < 0 || dancer == dancer_) return "";
     if (shot_.follow && LooksOut(at, shown, camera.at) && ++counts.looksOut[size_t(dancer)] > Samples / 2)
         return NameOf(dancer) + " looks out from behind " + NameOf(dancer_);
