@@ -42,18 +42,20 @@ void Fill(Picture& picture) {
 
 // The mean of each pixel and its neighbours. It smooths edges, and closes the gaps between the samples of discs.
 std::vector<Tone> Joined(const std::vector<Tone>& tones, int width) {
+    std::vector<Tone> joined;
+    joined.reserve(tones.size());
     const int height = int(tones.size()) / width;
-    std::vector<Tone> rows(tones.size()), joined(tones.size());
-    // next, nextLine: from one pixel to the next in its row or column, and to the next of these
-    const auto blur = [](const std::vector<Tone>& from, std::vector<Tone>& to, int lines, int nextLine, int length, int next) {
-        for (int line = 0; line < lines; ++line)
-            for (int i = 0; i < length; ++i) {
-                const auto at = [&](int k) { return from[size_t(line * nextLine + std::clamp(k, 0, length - 1) * next)]; };
-                to[size_t(line * nextLine + i * next)] = (at(i - 1) + at(i) * 2 + at(i + 1)) / 4;
-            }
-    };
-    blur(tones, rows, height, width, width, 1);
-    blur(rows, joined, width, 1, height, width);
+    const auto rowAt = [&](int y) { return &tones[size_t(std::clamp(y, 0, height - 1)) * size_t(width)]; };
+    for (int y = 0; y < height; ++y) {
+        const auto column = [above = rowAt(y - 1), own = rowAt(y), below = rowAt(y + 1)](int x) { return above[x] + own[x] * 2 + below[x]; };
+        Tone left = column(0), middle = left;
+        for (int x = 0; x < width; ++x) {
+            const Tone right = column(std::min(x + 1, width - 1));
+            joined.push_back((left + middle * 2 + right) / 16);
+            left = middle;
+            middle = right;
+        }
+    }
     return joined;
 }
 
