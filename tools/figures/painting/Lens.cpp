@@ -68,16 +68,21 @@ float Lens::SpreadAt(float distance, int rows) const {
     return std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows);
 }
 
-Picture Lens::Focused(const rooms::Photo& photo) const {
-    const Picture& sharp = photo.picture;
-    std::vector<Tone> tones;  // their last part is their weight: lights count more than what is around them, so they become discs
-    std::vector<float> spreads;
-    for (size_t i = 0; i < sharp.pixels.size(); ++i) {
-        const Tone tone = ToneOf(sharp.pixels[i]);
-        spreads.push_back(SpreadAt(photo.distances[i], sharp.height));
+// The photo's colours; their last part is their weight. Lights count more than what is around them, so they become discs.
+static std::vector<Tone> Weighted(const rooms::Photo& photo) {
+    std::vector<Tone> tones;
+    for (size_t i = 0; i < photo.distances.size(); ++i) {
+        const Tone tone = ToneOf(photo.picture.pixels[i]);
         tones.push_back(photo.distances[i] > 0 ? tone * (1 + 2 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
     }
-    tones = Joined(tones, sharp.width);
+    return Joined(tones, photo.picture.width);
+}
+
+Picture Lens::Focused(const rooms::Photo& photo) const {
+    const Picture& sharp = photo.picture;
+    const std::vector<Tone> tones = Weighted(photo);
+    std::vector<float> spreads;
+    for (const float distance : photo.distances) spreads.push_back(SpreadAt(distance, sharp.height));
     std::vector<Tone> focused(tones.size());
     for (int y = 0; y < sharp.height; ++y)
         for (int x = 0; x < sharp.width; ++x) {

@@ -94,37 +94,65 @@ Tone LightEdges(Tone own, const Spot& spot, const Color& glow) {
     return Screen(own, Tone{glow.r, glow.g, glow.b, 1} * (fromLight * glow.a * spot.lit));
 }
 
+// A figure on a picture, and what is around her.
+class Surroundings {
+public:
+    Surroundings(const Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light)
+        : size_(float(art.width), float(art.height)), face_(face), toLit_(Flat(light) * litWidth), toShaded_(Flat(light) * -shadedWidth),
+          behind_(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); }),
+          near_(art.width, art.height, 3, [&](int x, int y) { return CoverAt(figure, x - left, y); }),
+          within_(art.width, art.height, 1, [&](int x, int y) { return CoverAt(figure, x - left, y); }), towardLight_(within_), fromLight_(within_) {}
+
+    void GoTo(int y) {
+        y_ = float(y);
+        const auto rowAbove = [&](Soft& of, float up) { return of.Row(std::clamp(y - int(up), 0, int(size_.y) - 1)); };
+        colors_ = behind_.Row(y);
+        nearness_ = near_.Row(y);
+        own_ = within_.Row(y);
+        lit_ = rowAbove(towardLight_, toLit_.y);
+        shaded_ = rowAbove(fromLight_, toShaded_.y);
+    }
+    // In the row of the last GoTo: the colours behind her; how near she is, from 0 to 1; and a spot on her.
+    Tone ColorAt(int x) const { return colors_[x]; }
+    float NearnessAt(int x) const { return nearness_[x].w; }
+    Spot SpotAt(int x) const {
+        const auto openAt = [&](const Tone* covered, float column) { return SmoothStep(0.1f, 0.9f, 1 - covered[std::clamp(int(column), 0, int(size_.x) - 1)].w); };
+        return {.around = colors_[x], .within = own_[x].w, .lit = openAt(lit_, float(x) + toLit_.x), .shaded = openAt(shaded_, float(x) + toShaded_.x),
+                .low = SmoothStep(0.45f, 1.0f, y_ / size_.y), .fromFace = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), y_}, face_.middle) / face_.size)};
+    }
+
+private:
+    static constexpr float litWidth = 18, shadedWidth = 30.6f;  // of edges, in pixels
+    static Tone CoverAt(const Picture& figure, int x, int y) { return Tone(x < 0 || x >= figure.width ? 0.0f : figure.At(x, y).a / 255.0f); }
+
+    Vector2 size_;
+    FacePlace face_;
+    Vector2 toLit_, toShaded_;      // to the right and up: from an edge to where one sees whether it is turned to the light, or away
+    Soft behind_, near_, within_;   // the colours behind her, and where she is
+    Soft towardLight_, fromLight_;  // the same as within_, for other rows: each Soft gives one row at a time
+    const Tone *colors_, *nearness_, *own_, *lit_, *shaded_;
+    float y_ = 0;
+};
+
 }  // namespace
 
 void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow) {
-    constexpr float halo = 0.45f;                      // how much the setting's colours glow behind her
-    constexpr float litWidth = 18, shadedWidth = 30.6f;  // of edges, in pixels
-    const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
-    const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
-    Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
-    Soft near(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover), towardLight = within, fromLight = within;
-    const Vector2 toLit = Flat(light) * litWidth, toShaded = Flat(light) * -shadedWidth;  // to the right and up
+    constexpr float halo = 0.45f;  // how much the setting's colours glow behind her
+    Surroundings around(art, figure, left, face, light);
     for (int y = 0; y < art.height; ++y) {
-        const auto rowAbove = [&](Soft& of, float up) { return of.Row(std::clamp(y - int(up), 0, art.height - 1)); };
-        const Tone *const nearHer = near.Row(y), *const behindHer = behind.Row(y), *const withinHer = within.Row(y);
-        const Tone *const lit = rowAbove(towardLight, toLit.y), *const shaded = rowAbove(fromLight, toShaded.y);
-        const auto openAt = [&](const Tone* covered, float column) { return SmoothStep(0.1f, 0.9f, 1 - covered[std::clamp(int(column), 0, art.width - 1)].w); };
+        around.GoTo(y);
         for (int x = 0; x < art.width; ++x) {
-            const Color32 own = at(x, y);
-            const float nearness = nearHer[x].w;
+            const Color32 own = x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y);
+            const float nearness = around.NearnessAt(x);
             if (nearness <= 0.004f && own.a == 0) continue;
-            Color32& pixel = art.At(x, y);
-            const Tone back = ToneOf(pixel);
-            Tone all = Mix(back, Screen(back, behindHer[x]), nearness * halo);
+            const Tone back = ToneOf(art.At(x, y));
+            Tone all = Mix(back, Screen(back, around.ColorAt(x)), nearness * halo);
             if (own.a) {
-                const Spot spot{.around = behindHer[x], .within = withinHer[x].w,
-                                .lit = openAt(lit, float(x) + toLit.x), .shaded = openAt(shaded, float(x) + toShaded.x),
-                                .low = SmoothStep(0.45f, 1.0f, float(y) / art.height),
-                                .fromFace = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), float(y)}, face.middle) / face.size)};
+                const Spot spot = around.SpotAt(x);
                 all = Mix(all, LightEdges(TakeHue(ToneOf(own), spot), spot, glow), own.a / 255.0f);
             }
             all.w = 1;
-            pixel = ToPixel(all);
+            art.At(x, y) = ToPixel(all);
         }
     }
 }

@@ -58,27 +58,39 @@ Color DuskIn(const rooms::Scenery& place) {
     return Maths::Lerp(Color(0.50f, 0.30f, 0.90f), Color(pure(sky.r), pure(sky.g), pure(sky.b)), 0.5f * SmoothStep(0.95f, 0.6f, least));
 }
 
+// The light on her shoulders: linear colours.
+struct LightOnHer {
+    Vector3 from;              // where most of it comes from
+    Vector3 most, side, back;  // from there, from the other side, and on what is turned away from it
+};
+LightOnHer LightOnHerIn(const rooms::Scenery& place) {
+    const auto lightFrom = [&](Vector3 side) { return place.LightOn({0, 1.35f, 0}, side); };
+    Vector3 from;
+    for (const Vector3 side : {Vector3(1, 0, 0), Vector3(0, 1, 0), Vector3(0, 0, 1)})
+        from += side * (Brightness(lightFrom(side)) - Brightness(lightFrom(side * -1)));
+    from = Maths::Normalize(from);
+    return {from, lightFrom(from), lightFrom(Maths::Normalize(Vector3(-from.x, 0.2f, -from.z))), lightFrom(from * -1)};
+}
+
+// The colour of her shade. The eye gets used to the light's colour, so that shade looks blue in the evening.
+Color ShadeOf(const LightOnHer& light) {
+    constexpr float strength = 0.36f;
+    const float darker = Brightness(light.side) / Brightness(light.most);
+    const auto share = [&](float Vector3::*part) { return light.most.*part > 0 ? light.side.*part / light.most.*part : darker; };
+    return Maths::Lerp(Color(1, 1, 1), HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)}), strength);
+}
+
 }  // namespace
 
 Setting SettingIn(const std::string& settings, const std::string& setting, float around, float above) {
-    constexpr Vector3 shoulders(0, 1.35f, 0);
     const rooms::Scenery& place = SceneryOf(FileOf(settings, setting));
-    const auto lightFrom = [&](Vector3 side) { return place.LightOn(shoulders, side); };
-    Vector3 toLight;
-    for (const Vector3 side : {Vector3(1, 0, 0), Vector3(0, 1, 0), Vector3(0, 0, 1)})
-        toLight += side * (Brightness(lightFrom(side)) - Brightness(lightFrom(side * -1)));
-    toLight = Maths::Normalize(toLight);
-    const Vector3 light = lightFrom(toLight), shade = lightFrom(Maths::Normalize(Vector3(-toLight.x, 0.2f, -toLight.z)));
-    if (Brightness(light) < 0.01f) throw std::runtime_error(FileOf(settings, setting) + ": no light reaches her");
-    const float darker = Brightness(shade) / Brightness(light);
-    const auto share = [&](float Vector3::*part) { return light.*part > 0 ? shade.*part / light.*part : darker; };
+    const LightOnHer light = LightOnHerIn(place);
+    if (Brightness(light.most) < 0.01f) throw std::runtime_error(FileOf(settings, setting) + ": no light reaches her");
+    Color rim = HueOf(light.most);
+    rim.a = 1 - Brightness(light.back) / Brightness(light.most);
     const rooms::Air air = place.room.air.value_or(rooms::Air());
-    Setting found{.light = OnPicture(toLight, around, above), .wind = air.wind, .rim = HueOf(light), .near = air.near, .isGround = air.isGround, .isPlace = true};
-    found.rim.a = 1 - Brightness(lightFrom(toLight * -1)) / Brightness(light);
-    // The eye gets used to the light's colour, so that shade looks blue in the evening.
-    found.shade = Maths::Lerp(Color(1, 1, 1), HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)}), 0.36f);
-    found.dusk = air.dusk.value_or(DuskIn(place));
-    return found;
+    return {.light = OnPicture(light.from, around, above), .wind = air.wind, .rim = rim, .shade = ShadeOf(light), .dusk = air.dusk.value_or(DuskIn(place)),
+            .near = air.near, .isGround = air.isGround, .isPlace = true};
 }
 
 bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }
