@@ -75,18 +75,24 @@ Picture Painted(Picture drawing, float scale) {
     return drawing;
 }
 
-void Deepen(Picture& art, float lightness, const PictureLight& light, float scale) {
-    const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, lightness));  // dark surroundings become brighter
-    const Tone color{light.color.r, light.color.g, light.color.b, 1}, shine = color * color, dusk{light.dusk.r, light.dusk.g, light.dusk.b, 1};
-    // The shares of dusk and of light.
-    Soft shares(art.width, art.height, 0, [&, slant = Slant(light.from, art)](int x, int y) {
+// For each place, the shares of dusk and of light.
+static Soft DuskAndLight(const Picture& art, const PictureLight& light) {
+    constexpr float leastDusk = 0.06f, mostDusk = 0.50f, onSide = 0.28f, inRays = 0.24f, behindHeads = 0.24f;
+    return Soft(art.width, art.height, 0, [&, slant = Slant(light.from, art)](int x, int y) {
         const auto [near, middle, ray] = slant.At(x, y);
         const float away = SmoothStep(0.3f, -1.3f, near), corner = SmoothStep(0.5f, 1.7f, middle), low = SmoothStep(0.5f, 1, float(y) / float(art.height));
-        float lit = 0.28f * SmoothStep(-0.1f, 1.5f, near) + 0.24f * ray;
+        const float dusk = Maths::Lerp(leastDusk, mostDusk, std::min(1.0f, 0.8f * away + 0.6f * corner + 0.4f * low));
+        float lit = onSide * SmoothStep(-0.1f, 1.5f, near) + inRays * ray;
         for (const FacePlace& face : light.faces)
-            lit += 0.24f * SmoothStep(1.5f, 0.3f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);
-        return Tone{0.06f + 0.44f * std::min(1.0f, 0.8f * away + 0.6f * corner + 0.4f * low), lit, 0, 0};
+            lit += behindHeads * SmoothStep(1.5f, 0.3f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);
+        return Tone{dusk, lit, 0, 0};
     });
+}
+
+void Deepen(Picture& art, float lightness, const PictureLight& light, float scale) {
+    const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, lightness));  // dark surroundings become brighter
+    const Tone color = ToneOf(light.color), dusk = ToneOf(light.dusk);
+    Soft shares = DuskAndLight(art, light);
     for (int y = 0; y < art.height; ++y) {
         const Tone* const share = shares.Row(y);
         const auto strokes = StrokesAt(y, scale);
@@ -97,31 +103,36 @@ void Deepen(Picture& art, float lightness, const PictureLight& light, float scal
             tone *= 1 - darker * (1 - tone);
             tone = Mix(tone, dusk * (0.14f + 0.85f * Lightness(tone)), share[x].x);
             const uint8_t alpha = pixel.a;
-            pixel = ToPixel(Screen(Vivid(tone), shine * share[x].y));
+            pixel = ToPixel(Screen(Vivid(tone), color * color * share[x].y));
             pixel.a = alpha;
         }
     }
 }
 
+// Adds a round spark with a soft halo.
+static void AddSpark(Picture& art, Vector2 middle, float radius, Tone light) {
+    const int reach = int(radius * 3);
+    for (int y = std::max(0, int(middle.y) - reach); y < std::min(art.height, int(middle.y) + reach + 1); ++y)
+        for (int x = std::max(0, int(middle.x) - reach); x < std::min(art.width, int(middle.x) + reach + 1); ++x) {
+            const float away = Maths::Distance({float(x), float(y)}, middle) / radius;
+            const float share = std::min(1.0f, SmoothStep(1.2f, 0.6f, away) + 0.35f * SmoothStep(3, 0, away));
+            Tone tone = Screen(ToneOf(art.At(x, y)), light * share);
+            tone.w = 1;
+            art.At(x, y) = ToPixel(tone);
+        }
+}
+
 void AddSparks(Picture& art, const PictureLight& light) {
-    constexpr int area = 11000, seed = 9;  // a spark for so many pixels
+    constexpr int area = 11000;  // one for so many pixels
+    constexpr Tone gold{1, 0.94f, 0.76f, 1};
+    const int seed = int(light.from.x * 997 + light.from.y * 463);  // so that they are elsewhere on each picture
     const Slant slant(light.from, art);
-    const Tone color = Mix(Tone{light.color.r, light.color.g, light.color.b, 1}, Tone{1, 0.94f, 0.76f, 1}, 0.5f);
     for (int i = 0; i < art.width * art.height / area; ++i) {
         const auto random = [&](int part) { return RandomAt(i, part, seed); };
         const Vector2 middle(random(0) * float(art.width), random(1) * float(art.height));
         const auto [near, fromMiddle, ray] = slant.At(int(middle.x), int(middle.y));
         const float radius = 1.6f + 5 * random(2) * random(2) * random(2), strength = (0.45f + 0.3f * near + 0.3f * ray) * (0.5f + 0.5f * random(3));
-        const int reach = int(radius * 3);
-        for (int y = std::max(0, int(middle.y) - reach); y < std::min(art.height, int(middle.y) + reach + 1); ++y)
-            for (int x = std::max(0, int(middle.x) - reach); x < std::min(art.width, int(middle.x) + reach + 1); ++x) {
-                const float away = Maths::Distance({float(x), float(y)}, middle) / radius;
-                const float shine = strength * (SmoothStep(1.2f, 0.6f, away) + 0.35f * SmoothStep(3, 0, away));
-                if (shine <= 0) continue;
-                Tone tone = Screen(ToneOf(art.At(x, y)), color * std::min(shine, 1.0f));
-                tone.w = 1;
-                art.At(x, y) = ToPixel(tone);
-            }
+        AddSpark(art, middle, radius, Mix(ToneOf(light.color), gold, 0.5f) * Maths::Clamp01(strength));
     }
 }
 

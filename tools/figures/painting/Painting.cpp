@@ -91,7 +91,7 @@ Tone TakeHue(Tone own, const Spot& spot) {
 Tone LightEdges(Tone own, const Spot& spot, const Color& glow) {
     constexpr float fromBehind = 0.6f, fromLight = 0.55f;
     own = Screen(own, spot.around * spot.around * (fromBehind * SmoothStep(0.95f, 0.45f, spot.within)));
-    return Screen(own, Tone{glow.r, glow.g, glow.b, 1} * (fromLight * glow.a * spot.lit));
+    return Screen(own, ToneOf(glow) * (fromLight * glow.a * spot.lit));
 }
 
 // A figure on a picture, and what is around her.
@@ -181,7 +181,7 @@ void Develop(Picture& art, const PictureLight& light) {
         return tone * SmoothStep(0.72f, 0.98f, Lightness(tone));
     });
     Soft shares = LightsIn(art, light);
-    const Tone glow{light.color.r, light.color.g, light.color.b, 1};
+    const Tone glow = ToneOf(light.color);
     for (int y = 0; y < art.height; ++y) {
         const Tone *const glare = bright.Row(y), *const share = shares.Row(y);
         for (int x = 0; x < art.width; ++x) {

@@ -9,6 +9,7 @@ namespace tools::figures {
 using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
 using Bytes = uint8_t __attribute__((ext_vector_type(4)));
 inline Tone ToneOf(Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Tone) * (1 / 255.0f); }
+inline Tone ToneOf(const Color& c) { return {c.r, c.g, c.b, 1}; }
 inline Color32 ToPixel(Tone t) {
     t = __builtin_elementwise_min(__builtin_elementwise_max(t * 255 + 0.5f, Tone(0)), Tone(255));
     return std::bit_cast<Color32>(__builtin_convertvector(t, Bytes));
