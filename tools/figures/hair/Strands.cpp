@@ -18,44 +18,40 @@ namespace {
 
 constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band of light that the picture shows
 
-// A streak, pointed at both ends. right, up: from its middle; above, below: how far it reaches
-float Streak(float right, float up, float half, float above, float below) {
-    const float t = up > 0 ? up / above : -up / below;
-    return t >= 1 ? 0 : SmoothStep(0, 0.4f, 1 - t * t - std::abs(right) / half);
+// The band of light on hair of one look. Its edges are soft and end in fine points. All lengths are in halves of the band's width.
+struct Band {
+    float light;                 // 0..1: how bright it is
+    float above, below;          // how far it reaches from its middle
+    float softAbove, softBelow;  // how much of that its edges take
+    int points;                  // on each strand
+    float length;                // of the points below; those above have a third of it
+};
+const Band& BandOf(Gloss gloss) {
+    static const Band comb{0.90f, 0.50f, 0.45f, 0.35f, 0.45f, 5, 0.95f}, silk{0.85f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
+        feather{0.80f, 0.50f, 0.30f, 0.50f, 0.80f, 6, 1.40f}, mist{0.62f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f};
+    switch (gloss) {
+        case Gloss::Comb: return comb;
+        case Gloss::Silk: return silk;
+        case Gloss::Feather: return feather;
+        case Gloss::Mist: break;
+    }
+    return mist;
 }
-
-// Part of a band that fades downward. up: from its middle
-float Band(float up, float upper, float lower, float fade) { return SmoothStep(0, 0.12f, upper - up) * SmoothStep(0, fade, lower + up); }
 
 // The light on one strand. from: -1..1 across it; up: above the middle of the band of light
-float GlintAt(Gloss gloss, int salt, float from, float up) {
-    up += 0.35f * from * from + 0.22f * Random(salt + 1) * from;  // light bends around each strand
-    const auto streaks = [&](int count, float half, float above, float below) {
-        float light = 0;
-        for (int i = 0; i < count; ++i) {
-            const float at = (i + 0.5f) / count * 2 - 1 + 0.6f / count * Random(salt + i), size = 1 + 0.6f * Random(salt + i + 20);
-            light = std::max(light, Streak(from - at, up, half * (1 + 0.3f * Random(salt + i + 9)), above * size, below * size));
-        }
-        return light;
-    };
-    const float ends = SmoothStep(1, 0.80f, std::abs(from));
-    switch (gloss) {
-        case Gloss::Comb: return std::max(0.95f * ends * Band(up, 0.42f, 0.50f, 0.4f), streaks(5, 0.18f, 0.55f, 1.40f));
-        case Gloss::Silk: return std::max(0.9f * Band(up, 0.40f + 0.12f * ends, 1.10f, 1.5f), 0.5f * ends * Band(up - 0.82f, 0.09f, 0.09f, 0.1f));
-        case Gloss::Feather: return std::max(0.40f * ends * Band(up, 0.70f, 0.90f, 1.2f), streaks(5, 0.15f, 1.05f, 1.50f));
-        case Gloss::Mist: return std::max(0.50f * ends * std::exp(-up * up), 0.9f * streaks(4, 0.09f, 1.50f, 1.70f));
-    }
-    return 0;
+float GlintAt(const Band& band, int salt, float from, float up) {
+    up += 0.15f * from * from;  // light bends around each strand
+    const float across = (from + 1) / 2 * band.points, wave = std::sin(across * Maths::Pi);
+    const float point = wave * wave * (0.65f + 0.35f * Random(salt + int(across))) * band.length;
+    return band.light * SmoothStep(0, band.softAbove, band.above + point / 3 - up) * SmoothStep(0, band.softBelow, band.below + point + up);
 }
 
-// The band of light, a fainter one below it, and light near the tip.
+// The band of light, a fainter one below it, and a soft glint near the tip.
 float LightAt(int strand, float from, float above) {
-    const Gloss gloss = Gloss(strand / StrandsOfGloss);
+    const Band& band = BandOf(Gloss(strand / StrandsOfGloss));
     const int salt = strand * 31;
-    const float up = above - 0.30f * Random(salt + 3);
-    const float second = (gloss == Gloss::Silk ? 0.15f : 0.22f) * GlintAt(gloss, salt + 5, -from, (up + 2.75f) * 1.7f);
-    const float tip = 0.55f * Streak(from - 0.45f * Random(salt + 6), above + 4.7f, 0.13f, 1.1f, 1.2f);
-    return std::max({GlintAt(gloss, salt, from, up), second, tip});
+    const float side = (from - 0.4f * Random(salt + 6)) / 0.35f, down = (above + 4.4f) / 1.2f;
+    return std::max({GlintAt(band, salt, from, above), 0.15f * GlintAt(band, salt + 5, from, (above + 2.9f) * 1.4f), 0.12f * std::exp(-side * side - down * down)});
 }
 
 // Each strand has a soft line, which begins at its root, and a fine one, which begins at its tip.
