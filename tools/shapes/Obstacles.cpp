@@ -15,7 +15,12 @@ void PutIntoLane(auto& lanes, int lane, Vector3 v) {
     for (int axis = 0; axis < 3; ++axis) lanes[axis][lane] = Component(v, axis);
 }
 
-unsigned BitsOf(const auto& truths) {  // a bit for each lane
+// Most processors compute eight lanes at once (AVX2). So functions marked FAST are compiled twice, and the program chooses when it starts. What they
+// call must be inlined into both.
+#define FAST __attribute__((target_clones("avx2", "default")))
+#define INLINED inline __attribute__((always_inline))
+
+INLINED unsigned BitsOf(const auto& truths) {  // a bit for each lane
     using Flags = bool __attribute__((ext_vector_type(8)));
     return unsigned(__builtin_bit_cast(uint8_t, __builtin_convertvector(truths, Flags)));
 }
@@ -133,7 +138,7 @@ int Obstacles::Build(const Range& range) {
 }
 
 // Replaces the hit if the ray meets one of the triangles before it.
-void Obstacles::Test(const Leaf& t, Vector3 from, Vector3 ray, Hit& hit) {
+INLINED void Obstacles::Test(const Leaf& t, Vector3 from, Vector3 ray, Hit& hit) {
     const Lanes px = ray.y * t.ac[2] - ray.z * t.ac[1], py = ray.z * t.ac[0] - ray.x * t.ac[2], pz = ray.x * t.ac[1] - ray.y * t.ac[0];
     const Lanes share = 1 / (t.ab[0] * px + t.ab[1] * py + t.ab[2] * pz);  // infinite if the ray is parallel to the triangle; then it isn't hit
     const Lanes sx = from.x - t.a[0], sy = from.y - t.a[1], sz = from.z - t.a[2];
@@ -148,7 +153,7 @@ void Obstacles::Test(const Leaf& t, Vector3 from, Vector3 ray, Hit& hit) {
 }
 
 template <bool AnyWillDo>
-Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 direction, float longest) const {
+INLINED Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 direction, float longest) const {
     const auto inverse = [](float v) { return 1 / (std::abs(v) < 1e-9f ? 1e-9f : v); };
     const Vector3 inverted(inverse(direction.x), inverse(direction.y), inverse(direction.z));
     Hit hit{longest};
@@ -187,8 +192,8 @@ Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 direction, float longest) c
     return hit;
 }
 
-Obstacles::Hit Obstacles::First(Vector3 from, Vector3 direction, float longest) const { return Cast<false>(from, direction, longest); }
-bool Obstacles::Any(Vector3 from, Vector3 direction, float longest) const { return Cast<true>(from, direction, longest).triangle >= 0; }
+FAST Obstacles::Hit Obstacles::First(Vector3 from, Vector3 direction, float longest) const { return Cast<false>(from, direction, longest); }
+FAST bool Obstacles::Any(Vector3 from, Vector3 direction, float longest) const { return Cast<true>(from, direction, longest).triangle >= 0; }
 bool Obstacles::AnyBetween(Vector3 from, Vector3 to, float margin) const {
     const float distance = Maths::Distance(from, to);
     return Any(from, (to - from) / distance, distance - margin);
