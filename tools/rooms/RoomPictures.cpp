@@ -61,17 +61,19 @@ void WriteBackdrops(const Room& room, const std::string& output, const std::stri
     const Light light(room, OfPlaces);
     std::vector<BakedMesh> meshes{MakeMesh("room", room.WithPieces(room.form), Maths::Translation({}), light)};
     const Sight sight(meshes);
-    std::vector<View> views;  // one for each backdrop
+    std::vector<View> views;
+    std::vector<size_t> viewOf;  // for each backdrop: several times of day share one
     for (const Backdrop& one : room.backdrops) {
         const int fineness = one.isSharp ? 2 : 1;
         const auto same = std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == fineness; });
-        views.push_back(same == views.end() ? sight.Look(one.camera, BackdropWidth, BackdropHeight, fineness) : *same);
+        viewOf.push_back(size_t(same - views.begin()));
+        if (same == views.end()) views.push_back(sight.Look(one.camera, BackdropWidth, BackdropHeight, fineness));
     }
     for (const View& view : views) MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light);
-    for (size_t i = 0; i < views.size(); ++i) {
+    for (size_t i = 0; i < room.backdrops.size(); ++i) {
         const Backdrop& one = room.backdrops[i];
-        const Picture picture = Take(views[i], {DrawWithPatterns(meshes[0], room, one.lighting, output)});
+        const Picture picture = Take(views[viewOf[i]], {DrawWithPatterns(meshes[0], room, one.lighting, output)});
         WriteFile(folder + "/" + one.name + ".jpg", (one.isSharp ? picture : picture.Blurred(Softness)).Jpeg(96));
     }
 }

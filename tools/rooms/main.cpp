@@ -21,7 +21,7 @@ static void WriteRoom(const std::string& text, const std::string& output) {
     }
     const Sight sight(meshes);
     for (const Still& still : room.stills) {
-        const int width = still.isTile ? 640 : 1280;
+        const int width = still.isTile ? 480 : 1280;  // buttons are about 300 wide on a screen of 1280
         const View view = sight.Look(still.camera, width, width * 9 / 16, 2);
         for (size_t i = 0; i < drawn.size(); ++i) WriteStill(still, room.lightings[i], Take(view, drawn[i]), output);
     }
