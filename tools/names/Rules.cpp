@@ -23,7 +23,7 @@ static constexpr NameSource sources[] = {
     {"rooms/items.room", "part", "thing"},
     {"rooms/*.room", "still", "still"},
     {"figures/motions/home.txt", "motion", "motion"},
-    {"figures/cards/photos.txt", "banner", "made picture"},
+    {"figures/photos/banners.txt", "banner", "made picture"},
     {"figures/posters/posters.txt", "poster", "made picture"},
 };
 const std::span<const NameSource> NameSources = sources;

@@ -16,18 +16,33 @@
 
 namespace tools {
 
-// Reads a file, or returns nothing if there is none. When the build runs a tool, the tool lists these files in $MADE.read, and runs again when
-// one of them has changed: see step() in CMakeLists.txt. Any thread may call this.
-inline std::optional<std::string> ReadFile(const std::string& path) {
+// When the build runs a tool, the tool lists the files that it has read in $MADE.read, and those that it hasn't found in $MADE.missed. It runs again
+// when one of the former has changed, or one of the latter is there: see step() in CMakeLists.txt. Any thread may call this.
+inline void ListInput(const std::string& path, bool isThere) {
     static const char* const step = std::getenv("MADE");
-    static std::FILE* const list = step ? std::fopen((std::string(step) + ".read").c_str(), "a") : nullptr;
+    static std::FILE* const read = step ? std::fopen((std::string(step) + ".read").c_str(), "a") : nullptr;
+    static std::FILE* const missed = step ? std::fopen((std::string(step) + ".missed").c_str(), "a") : nullptr;
     static std::set<std::string> listed;
     static std::mutex mutex;
-    auto content = Files::Read(path);
+    if (!read || !missed) return;
     const std::lock_guard lock(mutex);
-    // Paths are relative, as the build could misread special characters in absolute ones.
-    if (content && list && listed.insert(path).second) std::fprintf(list, "%s.list: %s\n", step, std::filesystem::proximate(path).c_str());
+    if (!listed.insert(path).second) return;
+    const std::string file = std::filesystem::proximate(path);  // relative, as the build could misread special characters in absolute paths
+    if (isThere) std::fprintf(read, "%s.list: %s\n", step, file.c_str());
+    else std::fprintf(missed, "%s\n", file.c_str());
+}
+
+// Reads a file, or returns nothing if there is none.
+inline std::optional<std::string> ReadFile(const std::string& path) {
+    auto content = Files::Read(path);
+    ListInput(path, content.has_value());
     return content;
+}
+
+inline bool HasFile(const std::string& path) {
+    const bool isThere = Files::Exists(path);
+    if (!isThere) ListInput(path, false);
+    return isThere;
 }
 
 inline std::string ReadText(const std::string& path) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/data/Files.h"
 #include "tools/shared/Lines.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::figures {
 
@@ -41,7 +41,7 @@ Setting PictureTexts::SettingOf(const std::string& name, float around, float abo
 void PictureTexts::Check(std::string_view key, const std::string& name) const {
     if (key == "who") IdolOf(name);
     else if (key == "set" || key == "light") {
-        if (name == "none" || HasPlace(settings, name) || Files::Exists(posters + "/" + name + ".svg")) return;
+        if (name == "none" || HasPlace(settings, name) || HasFile(posters + "/" + name + ".svg")) return;
         std::vector<std::string> known;
         for (const std::string& file : Files::List(settings)) known.push_back(std::filesystem::path(file).stem());
         throw std::runtime_error(NoSuch("setting", name, known, std::identity()));

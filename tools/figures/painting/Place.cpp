@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "engine/data/Files.h"
 #include "tools/figures/painting/Lens.h"
 #include "tools/figures/painting/Painting.h"
 #include "tools/figures/painting/Tone.h"
 #include "tools/shared/Curve.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::figures {
 
@@ -93,7 +93,7 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
             .near = air.near, .isGround = air.isGround, .isPlace = true};
 }
 
-bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }
+bool HasPlace(const std::string& settings, const std::string& setting) { return HasFile(FileOf(settings, setting)); }
 
 Vector3 FloorShadow::PositionOf(int column, int row) {
     const auto metres = [](int cell) { return ((float(cell) + 0.5f) / Cells * 2 - 1) * Reach; };

@@ -4,6 +4,7 @@
 
 #include "tools/figures/painting/Atmosphere.h"
 #include "tools/figures/painting/Painting.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::figures {
 
@@ -77,7 +78,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     }
     shot.hidden = CoveredBy(figures, shot);
     PlacePicture around = DeepPhotoOf(texts, backdrop.drawing, shot, light, ScaleOf(backdrop));
-    if (!Files::Exists(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
+    if (!HasFile(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
     Picture air = Painted(LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop), ScaleOf(backdrop));
     for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
     around.before.Cover(air);

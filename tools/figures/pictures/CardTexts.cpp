@@ -94,6 +94,9 @@ CardTexts::Line CardTexts::ReadCard(const NamedLine& line) const {
     if (rarity > 0 && rarity <= Card::SSR && std::ranges::count(pictures.idols, card.who, &Idol::id) && std::ranges::none_of(cards, isMeant))
         line.Fail(card.who + " has no card " + card.rarity);
     Check(line);
+    if (const auto set = line.values.find("set"); set != line.values.end())  // photos and posters can have a drawing behind them, too
+        for (const std::string& name : Strings::Split(set->second, ","))
+            if (name != "none" && !HasPlace(pictures.settings, name)) line.Fail("cards need a place: \"" + name + "\" is a drawing for photos");
     return card;
 }
 

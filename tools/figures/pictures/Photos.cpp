@@ -88,6 +88,7 @@ void WriteSlide(const std::string& texts, const std::string& topic, const Pictur
 }  // namespace
 
 void WritePhotos(const CardTexts& texts, const std::string& list, const std::string& pictures, const std::string& bundles) {
+    const std::string folder = texts.pictures.folder + "/photos";
     std::set<std::string> blogs;  // those that have a thumbnail
     const auto write = [&](const NamedLine& line) {
         const std::string &kind = line.words[0], &name = line.words[1];
@@ -106,10 +107,10 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
             put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - strip / 2, 0, art.height - strip), strip, 960, 240);
         } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);  // for the navigator's news in the home
         else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);     // for the list of main stories
-        else if (kind == "slide") WriteSlide(texts.pictures.cards, own, art, InBundle(bundles, "tutorial_info" + group, own));
+        else if (kind == "slide") WriteSlide(folder, own, art, InBundle(bundles, "tutorial_info" + group, own));
         else put(pictures + "/" + name, 14, 516, 656, 264, 92);
     };
-    for (const NamedLine& line : ReadPhotos(texts, texts.pictures.cards + "/" + list + ".txt")) line.Run([&] { write(line); });
+    for (const NamedLine& line : ReadPhotos(texts, folder + "/" + list + ".txt")) line.Run([&] { write(line); });
 }
 
 }  // namespace tools::figures
