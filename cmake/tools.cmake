@@ -1,10 +1,10 @@
 # The packer reads content/ with the program's own classes, so it finds wrong references in templates.
 file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/pack/*.cpp ${CMAKE_SOURCE_DIR}/tools/pack/*.h)
-layer(packer HEADERS ground FOLDERS tools/pack USES engine drawing_libraries)
+layer(packer HEADERS ground FOLDERS tools/pack USES tools_shared engine drawing_libraries)
 program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES drawing_libraries)
 
 # Pictures and the like are converted again when a converter changes, not with every change of the program.
-set(converters ${pack_sources} ${CMAKE_SOURCE_DIR}/engine/draw/PictureFile.cpp)
+set(converters ${pack_sources} ${CMAKE_SOURCE_DIR}/engine/draw/PictureFile.cpp ${CMAKE_SOURCE_DIR}/tools/shared/Handwriting.cpp)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/converters.sum DEPENDS ${converters} VERBATIM
                    COMMAND sh -c "cat \"$@\" | cksum > converters.sum" sum ${converters})
 

@@ -466,7 +466,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         try {
             if (name.starts_with("cards/cards")) CardTexts{figures};
             else if (name.starts_with("dances")) WriteDance(figures, "rain", folder);
-            else if (name.starts_with("cards/photos")) WritePhotos(CardTexts(figures), "photos", folder, folder);
+            else if (name.starts_with("photos")) WritePhotos(CardTexts(figures), "banners", folder, folder);
             else WritePosters(PictureTexts(figures), folder, folder);
         } catch (const std::exception& error) {
             fault = error.what();
@@ -475,7 +475,9 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         return fault.starts_with(file) ? fault.substr(file.size()) : fault;
     };
     for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\"; did you mean \"night\"?"), {"pose=think,offr!", ":1: there is no pose \"offr\"; did you mean \"offer\"?"},
-                                      {"prop=cupp", ":1: there is no prop \"cupp\"; did you mean \"cup\"?"}, {"side=0.1,left", ":1: \"left\" is not a number"}})
+                                      {"prop=cupp", ":1: there is no prop \"cupp\"; did you mean \"cup\"?"},
+                                      {"set=banner_gala", ":1: cards need a place: \"banner_gala\" is a drawing for photos"},
+                                      {"side=0.1,left", ":1: \"left\" is not a number"}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
@@ -491,7 +493,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     const std::string fine = "idol 001mir pr001 think sure\n";
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 thikn sure"), ":4: there is no pose \"thikn\"; did you mean \"think\"?");
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 think srue"), ":4: there is no face \"srue\"; did you mean \"sure\"?");
-    EXPECT_EQ(faultOf("cards/photos.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"), ":2: there is no pose \"offr\"; did you mean \"offer\"?");
+    EXPECT_EQ(faultOf("photos/banners.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"), ":2: there is no pose \"offr\"; did you mean \"offer\"?");
     EXPECT_FALSE(fs::exists(folder / "a.jpg"));
 }
 

@@ -130,6 +130,21 @@ TEST_F(PackerTest, PicturesKeepTheirPieces) {
     EXPECT_FALSE(Files::Exists(picture)) << "its source is gone";
 }
 
+TEST_F(PackerTest, DrawingsHaveWordsInHandwriting) {
+    const auto title = [&](const std::string& path) {
+        Write("Bundles/title.engine3d/Title.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><path d=")" + path + R"(" stroke="red"/></svg>)");
+        const std::string faults = Pack();
+        return faults.empty() ? *Open("bundles/title.engine3d")->GetBytes("Title") : faults;
+    };
+    Write("figures/letters.txt", "I 5 0,0 10,0\n& 5 0,0 10,0");
+    const std::string written = title("write I &amp;"), empty = title("M0 0");
+    EXPECT_TRUE(written.starts_with("\x89PNG")) << written;
+    EXPECT_NE(written, empty);
+    Write("figures/letters.txt", "I 5 0,0 20,0\n& 5 0,0 10,0");
+    EXPECT_NE(title("write I &amp;"), written);
+    EXPECT_TRUE(title("write You").ends_with("figures/letters.txt has no Y\n"));
+}
+
 TEST_F(PackerTest, ACopyOfTheFolderLeavesTheOriginalAlone) {
     Write("Stars.svg", drawing);
     ASSERT_EQ(Pack(), "");

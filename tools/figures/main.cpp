@@ -59,7 +59,7 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteProfiles(CardTexts(words[0]), words[1]); }},
     {"icons", "TEXTS BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
      [](const Words& words) { WriteFaceIcons(CardTexts(words[0]), words[1] + "/../UI/SpritePack"); }},
-    {"photos", "TEXTS LIST PICTURES BUNDLES", "what cards/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
+    {"photos", "TEXTS LIST PICTURES BUNDLES", "what photos/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
      [](const Words& words) { WritePhotos(CardTexts(words[0]), words[1], words[2], words[3]); }},
     {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
      [](const Words& words) { WritePosters(PictureTexts(words[0]), words[1], words[2]); }},
@@ -71,8 +71,6 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteTroupe(PictureTexts(words[0]), words[1] + "/../Title"); }},
     {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",
      [](const Words& words) { WritePlates(words[0], IdolsOf(words[0]), words[1]); }},
-    {"handwriting", "TEXTS WORD...", "words in the writing of autographs, as a path for drawings such as titles of gashas",
-     [](const Words& words) { std::printf("%s\n", HandwritingOf(words[0], std::span(words).subspan(1)).c_str()); }},
 };
 
 }  // namespace

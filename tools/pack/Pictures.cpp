@@ -2,14 +2,18 @@
 // {"scale": 2, "ppu": 100, "sprites": [{"name": "star", "rect": [0, 0, 64, 64], ...}]}
 // In a drawing with cells, sprites need no "rect" and are listed row by row: {"cell": [64, 64], "sprites": [{"name": "star"}, ...]}.
 // A sprite's "cells" is its width in cells; "trim" is how much is cut off its sides: [left, bottom, right, top], or one number for all.
+//
+// In drawings of bundles, <path d="write Three stars"/> is this text in the idols' handwriting. Its small letters are 1 high.
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
 #include <map>
 #include <mutex>
 
+#include "engine/core/Strings.h"
 #include "engine/draw/PictureFile.h"
 #include "tools/pack/Converter.h"
+#include "tools/shared/Handwriting.h"
 #include "tools/shared/WriteJson.h"
 
 namespace tools::pack {
@@ -122,10 +126,25 @@ std::string Paint(RsvgHandle* drawing, int width, int height, GError** error) {
     return png;
 }
 
+// The drawing's text, with paths for words in handwriting.
+std::string WrittenText(Conversion& source) {
+    constexpr std::string_view begin = " d=\"write ";
+    std::string text = source.Text();
+    size_t at = text.find(begin);
+    if (at == text.npos) return text;
+    source.Beside("../../figures/letters.txt");
+    const Handwriting handwriting(source.beside.back());
+    for (; at != text.npos; at = text.find(begin, at + 1)) {
+        const size_t from = at + begin.size(), length = text.find('"', from) - from;
+        text.replace(at, begin.size() + length, " d=\"" + handwriting.PathOf(Strings::Replace(text.substr(from, length), "&amp;", "&")));
+    }
+    return text;
+}
+
 }  // namespace
 
-void DrawPicture(Conversion& source) {
-    const std::string& text = source.Text();
+void DrawPicture(Conversion& source) try {
+    const std::string text = WrittenText(source);
     GError* error = nullptr;
     RsvgHandle* drawing = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
     double width = 0, height = 0;
@@ -155,6 +174,8 @@ void DrawPicture(Conversion& source) {
     }
     g_object_unref(drawing);
     source.Add({source.Stem() + ".png", std::move(png), pieces.description, pieces.names});
+} catch (const std::exception& error) {
+    source.Fault(error.what());
 }
 
 // Stores .png and .jpg files unchanged, both under the ending .png.

@@ -1,6 +1,5 @@
 // All pictures of idols that the build makes. content/figures says what they show; `bundles` is the folder for the program's bundles.
 #pragma once
-#include <span>
 #include <string>
 
 #include "tools/figures/pictures/CardTexts.h"
@@ -32,7 +31,7 @@ void WriteFaceIcons(const CardTexts& texts, const std::string& folder);
 
 // The game server has a folder `pictures` of its own.
 
-// Photos.cpp: pictures for blogs, help pages and the home's news, and banners for the game server. The file cards/LIST.txt lists them
+// Photos.cpp: pictures for blogs, help pages and the home's news, and banners for the game server. The file photos/LIST.txt lists them
 void WritePhotos(const CardTexts& texts, const std::string& list, const std::string& pictures, const std::string& bundles);
 
 // Posters.cpp: backdrops, mostly with idols in front of them, also for the game server
@@ -47,7 +46,5 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& bu
 
 // Plates.cpp: name plates and signatures, which gashas show with opened cards
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& bundles);
-// Words in the handwriting of the signatures, as a path for a drawing. Small letters are 1 high.
-std::string HandwritingOf(const std::string& texts, std::span<const std::string> words);
 
 }  // namespace tools::figures
