@@ -55,7 +55,7 @@ Color DuskIn(const rooms::Scenery& place) {
     const Color sky = HueOf(place.StrengthOf(rooms::Sky));
     const float least = std::min({sky.r, sky.g, sky.b});
     const auto pure = [&](float part) { return 0.2f + 0.7f * (part - least) / (1.001f - least); };
-    return Maths::Lerp(Color(0.50f, 0.30f, 0.90f), Color(pure(sky.r), pure(sky.g), pure(sky.b)), 0.5f * SmoothStep(0.95f, 0.6f, least));
+    return Maths::Lerp(Color(0.50f, 0.30f, 0.90f), Color(pure(sky.r), pure(sky.g), pure(sky.b)), 0.65f * SmoothStep(0.97f, 0.72f, least));
 }
 
 // The light on her shoulders: linear colours.
