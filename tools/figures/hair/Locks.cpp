@@ -134,13 +134,19 @@ Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t)
     return {t, at, side, Maths::Cross(side, direction), lock.width / 2 * share, thickness, Tapering(aboveAt(t), aboveAt(1))};
 }
 
+// On the crown, all locks of the head have one tone, so that it looks smooth. Further down, each gets its own.
+float ToneAt(const Lock& lock, Vector3 at) {
+    if (!lock.axis.empty() || lock.around) return lock.tone;
+    return Maths::Lerp(lock.tone, 0.97f, SmoothStep(0.2f, 0.8f, UnitVector(at - SkullMiddle).y));
+}
+
 // across: -1..1; outward: how far it stands out, as a share of the lock's thickness.
 Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, float across, float outward) {
     const float bend = ring.halfWidth * ring.halfWidth * across * across * lock.bend, t = ring.t;
     Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (outward * ring.thickness - bend), SwingingAt(lock, t));
     vertex.uv = {across, ring.above};
     const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
-    vertex.Paint(Toned(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends), lock.tone), line * ((1 - 0.5f * t * t) * lock.line));
+    vertex.Paint(Toned(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends), ToneAt(lock, ring.at)), line * ((1 - 0.5f * t * t) * lock.line));
     if (lock.isRound) {
         vertex.normal = Maths::Normalize(ring.side * across + ring.outward * outward);
         return vertex;

@@ -41,8 +41,8 @@ const Band& BandOf(Gloss gloss) {
 // The light on one strand. from: -1..1 across it; up: above the middle of the band of light
 float GlintAt(const Band& band, int salt, float from, float up) {
     up += 0.15f * from * from;  // light bends around each strand
-    const float across = (from + 1) / 2 * band.points, wave = std::sin(across * Maths::Pi);
-    const float point = wave * wave * (0.65f + 0.35f * Random(salt + int(across))) * band.length;
+    const float share = (from + 1) / 2, across = band.points * (share + 0.11f * Random(salt + 20) * std::sin(2 * Maths::Pi * share));
+    const float wave = std::sin(across * Maths::Pi), point = wave * wave * (0.55f + 0.45f * Random(salt + int(across))) * band.length;
     return band.light * SmoothStep(0, band.softAbove, band.above + point / 3 - up) * SmoothStep(0, band.softBelow, band.below + point + up);
 }
 
@@ -73,7 +73,7 @@ Picture PaintStrands() {
             const int strand = int(across);
             const float share = across - strand, from = share * 2 - 1;
             // The side in shade begins below the band of light and widens toward the tip.
-            const float shade = Maths::Clamp01((share - 1 + 0.30f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 6);
+            const float shade = Maths::Clamp01((share - 1 + 0.34f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 2.6f);
             picture.At(column, row) = Maths::ToColor32({LightAt(strand, from, above), shade, LineAt(strand, from, above), 1});
         }
     return picture;
