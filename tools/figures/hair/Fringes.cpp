@@ -130,7 +130,7 @@ void AddSides(HairMaker& hair) {
         float behind, up, width;
     };
     static const std::vector<Side> pointed{{1.0f, 0.030f, 0.038f}, {0, 0, 0.034f}, {-0.6f, 0.034f, 0.013f}};
-    static const std::vector<Side> straight{{0.9f, 0.005f, 0.040f}, {-0.05f, 0, 0.038f}};
+    static const std::vector<Side> straight{{0.95f, 0.004f, 0.030f}, {0.35f, 0.001f, 0.028f}, {-0.25f, 0, 0.026f}};
     for (const float side : {-1.0f, 1.0f}) {
         std::vector<int> chain;
         if (reach < 0.04f) {
@@ -145,11 +145,13 @@ void AddSides(HairMaker& hair) {
             lock.thickness = 0.0075f;
             lock.ahead = 0.05f;
             lock.line = behind > 0 ? 0.8f : behind < -0.5f ? 0 : 1;
-            if (isStraight) lock.widths = {{0, 0.3f}, {0.4f, 0.9f}, {0.8f, 1}, {0.96f, 0.92f}, {1, 0.72f}};
-            else lock.widths = {{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
+            if (isStraight) {
+                lock.widths = {{0, 0.3f}, {0.4f, 0.9f}, {0.8f, 1}, {0.96f, 0.92f}, {1, 0.72f}};
+                lock.ends = 0.25f;  // before longer hair, ends of another colour would look like patches
+            } else lock.widths = {{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.5f;
-            lock.tone = (behind > 0.5f ? 0.92f : 1) + 0.02f * Random(++order + (side > 0 ? 5 : 0));
+            lock.tone = (behind > 0.5f && !isStraight ? 0.92f : 1) + 0.02f * Random(++order + (side > 0 ? 5 : 0));
             hair.Put(lock);
         }
     }
