@@ -40,7 +40,7 @@ void Darken(Tones& hair, Four deep) {
     const Tones own{hair.r * most, hair.g * most, hair.b * most};
     hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r);
     hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
-    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 8));
+    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 4 - 0.6f));
 }
 
 // Little round plates. A random third of them shines.
@@ -153,7 +153,7 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
                                       : by == Stuff::Hair     ? std::pair(0.03f, 0.09f)
                                       : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f)
                                                               : std::pair(0.07f, 0.20f);
-            const float depth = by == Stuff::Hair && stuff == Stuff::Hair ? 0.4f : 1;  // locks only dim each other
+            const float depth = stuff == Stuff::Hair ? 0.4f : 1;  // hair is only dimmed: darker shadows would look like stains
             hidden += SmoothStep(least, least + 0.008f, gap) * SmoothStep(none, full, gap) * depth;
         }
     return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
@@ -195,7 +195,7 @@ Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
     Lighting light{};
     if (facet.isFacing) {  // back faces lie in shadow
         const Vector3 toLight = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;  // faces are lit more from the front
-        light.lit = Step(-0.02f, 0.10f, normals.Along(toLight) + (isHair ? 0.16f : 0));
+        light.lit = isHair ? Step(-0.40f, 0.16f, normals.Along(toLight)) : Step(-0.02f, 0.10f, normals.Along(toLight));
         if (isFace || look.stuff == Stuff::Skin) light.border = light.lit * (1 - light.lit) * 4;
         if (__builtin_reduce_max(light.lit) > 0) {
             const Vector3 at(Mean(mix(t.at, &Vector3::x)), Mean(mix(t.at, &Vector3::y)), Mean(mix(t.at, &Vector3::z)));

@@ -3,7 +3,7 @@
 // The band of light on hair: where it lies, how far it moves with the view, how strong it is, and how much of it is left in shade
 const float BandHeight = 0.55, BandMoves = 1.2, BandLight = 0.80, BandInShade = 0.25;
 // How dark the shaded side of strands is, the lines between them, and the inner side of locks
-const float StrandShade = 0.75, LineDepth = 0.36, InnerDepth = 0.45;
+const float StrandShade = 0.75, LineDepth = 0.36, InnerDepth = 0.36;
 // Deep places lose so much of each colour, less of the hair's own hue, and more green if the hair is red
 const float DeepLoss = 1.25, DeepHue = 0.5, DeepGreen = 0.20;
 
