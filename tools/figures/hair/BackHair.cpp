@@ -8,7 +8,7 @@ namespace {
 // Adds the hair at the nape that is too short for a tie.
 void AddNape(HairMaker& hair) {
     const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
-        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.82f, .ends = 0.3f});
+        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.90f, .ends = 0.3f, .shape = 0.1f});
     };
     for (int i = -1; i <= 1; ++i) {
         const float around = 180 + 30.0f * i, across = std::sin(around * Maths::ToRadians), offset = std::abs(float(i));
@@ -122,7 +122,7 @@ private:
 // The path of a lock of loose hair. The arguments are those of LooseFall.
 std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, float low, float flick, bool isOver = false) {
     std::vector<Vector3> path;
-    const float rise = 0.0030f + 0.0035f * Random(int(around) + shape.style.seed);
+    const float rise = 0.0030f + 0.0012f * Random(int(around) + shape.style.seed);
     shape.Over(path, DirectionAt(around, isOver ? 52 : 86), DirectionAt(around, 6), 0, 0.006f + lift, isOver ? 3 : 4, rise);
     const LooseFall fall(shape.style, path.back(), around, lift, low, flick, isOver);
     for (int i = 1; i <= fall.Steps(); ++i) path.push_back(fall.At(float(i) / fall.Steps()));

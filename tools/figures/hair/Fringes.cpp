@@ -87,7 +87,7 @@ void AddFringe(HairMaker& hair) {
     for (int order = 0; order < int(style.fringe->strands.size()); ++order) {
         const Strand& strand = style.fringe->strands[order];
         const Vector2 tip{strand.x * flip, strand.height + (isBlunt ? 1.1f : 1.5f) * Random(order + style.seed)};
-        const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order, rise = 0.0050f + 0.0035f * Random((order + 1) * 7 + style.seed);
+        const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order, rise = 0.0050f + 0.0010f * Random((order + 1) * 7 + style.seed);
         Lock lock{.width = strand.width * 0.00115f, .thickness = 0.0045f, .tone = 0.91f + 0.11f * order / style.fringe->strands.size(), .ends = 0.45f};
         lock.path = FringePath(hair.shape, strand, strand.from * flip, tip, over, rise);
         lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
