@@ -27,7 +27,7 @@ foreach(part frame net assets title sound shell chara home screens debug)
     test_program(test_${part} ${part} LAYERS game standinserver engine)
 endforeach()
 test_program(test_ui ui LAYERS game standinserver packer engine)
-test_program(test_story story LAYERS game standinserver storymaker engine)
+test_program(test_story story LAYERS game standinserver storymaker tools_shared engine)
 test_program(test_live live LAYERS game standinserver concertmaker chartmaker synthesiser engine)
 test_program(test_standin standin LAYERS standinserver engine)
 foreach(part ui frame net title sound shell live story home screens standin)  # tested with the content as it ships
