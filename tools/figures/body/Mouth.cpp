@@ -6,17 +6,23 @@ namespace tools::figures {
 static float MouthHeight(const FaceCut& cut) { return 0.0305f - cut.grown * 0.0012f + cut.mouthUp * 0.0030f; }
 Vector2 OfMouth(const FaceCut& cut, Vector2 at) { return {at.x, MouthHeight(cut) + at.y}; }
 
-static float LipBow(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
-static Vector2 LipAt(const Mouth& mouth, float s, float open) {
-    const auto& [cut, move] = mouth;
-    const float side = move.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move.skew);
-    const float own = Maths::Lerp(cut.mouth, 1.0f, 0.5f * Maths::Clamp01(mouth.Open() / 0.010f));  // small mouths open wide, too
+// An arch between the corners of the mouth, 1 high. power: above 2 it is nearly rectangular
+static float LipArch(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
+
+// The line of a closed mouth: how high it is at `s`, above the mouth's middle. size: her own mouth's
+static float LipLine(const MouthMove& move, float s, float size) {
+    const float side = move.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move.skew);  // the share of a smile on one side
     const float wave = move.wave < 0 ? 2 * std::abs(std::sin(s * Maths::Pi)) - 1 : std::cos(s * 3 * Maths::Pi);
-    const float line = (move.corners * side * own + 0.0010f) * s * s - 0.0004f * (1 - s * s) + move.wave * wave;
-    return {s * 0.0150f * own * move.width, line + open};
+    return (move.corners * side * size + 0.0010f) * s * s - 0.0004f * (1 - s * s) + move.wave * wave;
 }
-Vector2 Mouth::Upper(float s) const { return LipAt(*this, s, move.top * LipBow(s, 2)); }
-Vector2 Mouth::Lower(float s) const { return LipAt(*this, s, -move.open * LipBow(s, 2 + 2.5f * move.squareness)); }
+
+// open: how far the lip is from that line
+static Vector2 LipAt(const Mouth& mouth, float s, float open) {
+    const float size = Maths::Lerp(mouth.cut.mouth, 1.0f, 0.5f * Maths::Clamp01(mouth.Open() / 0.010f));  // small mouths open wide, too
+    return {s * 0.0150f * size * mouth.move.width, LipLine(mouth.move, s, size) + open};
+}
+Vector2 Mouth::Upper(float s) const { return LipAt(*this, s, move.top * LipArch(s, 2)); }
+Vector2 Mouth::Lower(float s) const { return LipAt(*this, s, -move.open * LipArch(s, 2 + 2.5f * move.squareness)); }
 
 // From -1 to 1 along the lips, in smaller steps at the corners.
 static float Across(float t) { return t - 0.5f - 0.5f * std::cos(t * Maths::Pi); }

@@ -241,14 +241,20 @@ private:
     float ElbowTurn(int side, const Quaternion& chest, const HandGoal& goal, Vector3 elbow) const {
         constexpr float most = 30;
         const Vector3 shoulder = positions_[BoneOf(Bones::UpperArmL, side)], line = Maths::Normalize(goal.wrist - shoulder);
-        const Vector3 offset = elbow - shoulder - line * Maths::Dot(elbow - shoulder, line), outward = chest * Vector3(SignOf(side), 0, 0);
+        const Vector3 offset = elbow - shoulder - line * Maths::Dot(elbow - shoulder, line);  // of the elbow from that line
         const float distance = Maths::Length(offset);
         if (distance < 1e-4f) return 0;
+        const Vector3 away = offset / distance, around = Maths::Cross(line, away);  // around: where a positive turn moves the elbow
+
+        // The elbow turns toward the line on which the fingers lie, and more if the wrist is bent far.
         const float bend = std::min(Maths::Angle(goal.wrist - elbow, goal.fingers), dials_[side + WristBend]);
-        const float toward = Maths::Dot(line, Maths::Cross(offset / distance, goal.fingers * -1));
-        const float turn = most * std::clamp(toward * 1.5f, -1.0f, 1.0f) * SmoothStep(20, 60, bend);
-        const float inward = -turn * Maths::Dot(Maths::Cross(line, offset / distance), outward) / most;
-        return turn * (1 - SmoothStep(0, 0.3f, inward) * SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - positions_[Bones::Chest], outward)));
+        const float toFingers = Maths::Dot(line, Maths::Cross(away, goal.fingers * -1));
+        const float turn = most * std::clamp(toFingers * 1.5f, -1.0f, 1.0f) * SmoothStep(20, 60, bend);
+
+        const Vector3 outward = chest * Vector3(SignOf(side), 0, 0);
+        const float movesInward = SmoothStep(0, 0.3f, -turn * Maths::Dot(around, outward) / most);
+        const float isNearMiddle = SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - positions_[Bones::Chest], outward));
+        return turn * (1 - movesInward * isNearMiddle);
     }
 
     // How a hand is turned whose fingers and palm point where they should, as far as the wrist bends.
