@@ -6,6 +6,7 @@ texture _MainTex black
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 0
 number _ToneEdge 0.50
+number _ToneSoft 0.13
 # Like the hair itself, lines let eyes and brows show through.
 pass outline
   cull front
