@@ -67,8 +67,8 @@ float HairShape::AboveBand(Vector3 at) const {
 
 float HairShape::Tousled() const {
     if (style.fringe->ends == Fringe::Blunt) return 0.05f;
-    if (style.fringe->ends == Fringe::Wild || style.cut->isWild) return 0.35f;
-    return 0.12f + 0.13f * std::min(style.wave, 1.0f);
+    if (style.fringe->ends == Fringe::Wild || style.cut->isWild) return 0.25f;
+    return 0.08f + 0.08f * std::min(style.wave, 1.0f);
 }
 
 float HairShape::StrandU(float number) const {
