@@ -64,11 +64,11 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     Solid loop;
     const std::vector<int> end = loop.AddRows(int(rings.size()), int(std::size(around)), true, material, [&](int row, int column) {
         const Ring& ring = rings[row];
-        const auto& place = around[column];
-        const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
-        const float up = ring.up - droops * ring.away + place.up * ring.height, outward = deep * (0.12f + place.out * ring.thickness);
-        Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * place.out), size * up, size * outward, color * shade);
-        vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
+        const auto& edge = around[column];
+        const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * edge.tone * ring.tone;
+        const float up = ring.up - droops * ring.away + edge.up * ring.height, outward = deep * (0.12f + edge.out * ring.thickness);
+        Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * edge.out), size * up, size * outward, color * shade);
+        vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * edge.up, ring.away / 1.15f);
         return vertex;
     });
     loop.Cap(end, false, material);
@@ -103,10 +103,10 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
         const Vector3 hung = ends.direction * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
         const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + hung;
         std::vector<int> next;
-        for (const auto& place : around) {
-            Vertex v = VertexOn(spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3)));
-            v.at = middle + spot.Side() * (side * place.across * (size * (0.07f + 0.11f * t))) + away * (place.out * size * 0.05f);
-            if (row == steps && place.out != 0) v.at -= ends.direction * (size * 0.13f);
+        for (const auto& edge : around) {
+            Vertex v = VertexOn(spot, 0, 0, 0, color * Maths::Lerp(0.8f, edge.tone, std::min(1.0f, t * 3)));
+            v.at = middle + spot.Side() * (side * edge.across * (size * (0.07f + 0.11f * t))) + away * (edge.out * size * 0.05f);
+            if (row == steps && edge.out != 0) v.at -= ends.direction * (size * 0.13f);
             next.push_back(ribbon.Add(v));
         }
         const Vector3 lifted = away * (Sunk(ends, ribbon, next) * std::min(1.0f, t * 8));  // the knot stays in place
@@ -205,15 +205,15 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
 Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around) {
     Solid ball;
     const int rows = std::max(around / 2, 2);
-    const auto place = [&](float up, float turn) {
+    const auto vertexAt = [&](float up, float turn) {
         return Vertex(at + Vector3(std::cos(turn) * std::cos(up), std::sin(up), std::sin(turn) * std::cos(up)) * radii, weights).Paint(color, 0.8f);
     };
-    const int bottom = ball.Add(place(-Maths::Pi / 2, 0));
+    const int bottom = ball.Add(vertexAt(-Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(bottom, bottom + 1 + (i + 1) % around, bottom + 1 + i, material);
     const std::vector<int> last = ball.AddRows(rows - 1, around, true, material, [&](int row, int i) {
-        return place(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around);
+        return vertexAt(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around);
     });
-    const int top = ball.Add(place(Maths::Pi / 2, 0));
+    const int top = ball.Add(vertexAt(Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(last[i], last[(i + 1) % around], top, material);
     return ball;
 }

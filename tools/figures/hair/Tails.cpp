@@ -123,36 +123,59 @@ void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
     TieTail(hair, tie, Path(path), 0.05f, 0.0125f + 0.0075f * hair.style.tailWidth);
 }
 
-// Adds a braid: locks that pass to its middle from both sides in turn. bones: the name of its chain; if it is empty, the braid doesn't sway
-void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vector3>& path, float fat) {
-    constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
-    const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 6, 0.0019f);
-    const Path curve(path);
-    const Vector3 middle = (path.front() + path.back()) / 2;
-    const Vector3 front = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (std::abs(path.front().x) < 0.01f ? 0 : 0.02f)) * 10);
-    const auto put = [&](const std::vector<Vector3>& strand, float from, float to, float width, float thickness, const Curve& widths, float shine) {
-        hair.Put({.path = strand, .width = width, .thickness = thickness, .widths = widths, .isRound = true, .bend = 0, .around = curve((from + to) / 2) - front * 0.3f,
-                  .shine = shine, .chain = chain, .swingFrom = (swingFrom - from) / (to - from), .swingTo = (1 - from) / (to - from)});
-    };
-    const auto at = [&](float t, float offset) {
-        const Vector3 direction = UnitVector(curve(t + 0.03f) - curve(t - 0.03f));
-        return curve(t) + Maths::Normalize(Maths::Cross(front, direction)) * offset;
-    };
-    constexpr float tied = 0.86f;
-    const int count = int(std::lround(curve.Length() * tied / (0.0195f * fat)));
-    const float step = tied / count;
-    for (int i = 0; i < count; ++i) {
-        const float t = i * step, size = fat * (1 - 0.35f * t) * 0.0165f, side = i % 2 ? size : -size;
-        const float from = t - 0.5f * step, to = t + 1.7f * step;
-        put({at(from, side * 0.3f), at(t + 0.2f * step, side * 0.72f), at(t + 0.9f * step, side * 0.55f), at(to, side * -0.25f)}, from, to, size * 1.35f,
-            size * 0.72f, {{0, 0.5f}, {0.4f, 1}, {0.7f, 0.85f}, {1, 0.25f}}, 0.45f);
+// A braid: locks that pass to its middle from both sides in turn. In all functions, t is a share of its path.
+class Braid {
+public:
+    // bones: the name of its chain; if it is empty, the braid doesn't sway. fat: how thick it is; 1 is usual
+    Braid(HairMaker& hair, const std::string& bones, const std::vector<Vector3>& path, float fat)
+        : hair_(hair), curve_(path), fat_(fat), chain_(bones.empty() ? std::vector<int>() : hair.Chain(bones, path, SwingFrom, 6, 0.0019f)) {
+        const Vector3 middle = (path.front() + path.back()) / 2;
+        const bool isAtNape = std::abs(path.front().x) < 0.01f;
+        front_ = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (isAtNape ? 0 : 0.02f)) * 10);
     }
-    for (const float side : {-1.0f, 0.0f, 1.0f})  // what is left below the tie
-        put({at(tied, 0), at(tied + 0.06f, side * 0.007f * fat), at(1 - 0.03f * std::abs(side), side * 0.011f * fat)}, tied, 1, 0.016f * fat, 0.006f * fat,
-            {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
-    const int bone = chain.empty() ? int(Bones::Head) : chain[chain.size() - 2];
-    hair.solid.Append(Ball(curve(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, bone, hair.style.TieColor(), Ornaments, 8));
-}
+
+    void Put() const {
+        const int count = int(std::lround(curve_.Length() * Tied / (0.0195f * fat_)));
+        const float step = Tied / count;
+        for (int i = 0; i < count; ++i) PutCrossing(i * step, step, i % 2 ? 1.0f : -1.0f);
+        for (const float side : {-1.0f, 0.0f, 1.0f}) PutEnd(side);
+        const int bone = chain_.empty() ? int(Bones::Head) : chain_[chain_.size() - 2];
+        hair_.solid.Append(Ball(curve_(Tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat_, bone, hair_.style.TieColor(), Ornaments, 8));
+    }
+
+private:
+    static constexpr float SwingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
+    static constexpr float Tied = 0.86f;       // where its tie is
+
+    // A point beside its middle line.
+    Vector3 At(float t, float aside) const {
+        const Vector3 direction = UnitVector(curve_(t + 0.03f) - curve_(t - 0.03f));
+        return curve_(t) + Maths::Normalize(Maths::Cross(front_, direction)) * aside;
+    }
+
+    // A lock that comes from one side at t and goes to the middle.
+    void PutCrossing(float t, float step, float sign) const {
+        const float size = fat_ * (1 - 0.35f * t) * 0.0165f, side = sign * size, from = t - 0.5f * step, to = t + 1.7f * step;
+        PutLock({At(from, side * 0.3f), At(t + 0.2f * step, side * 0.72f), At(t + 0.9f * step, side * 0.55f), At(to, side * -0.25f)}, from, to, size * 1.35f,
+                size * 0.72f, {{0, 0.5f}, {0.4f, 1}, {0.7f, 0.85f}, {1, 0.25f}}, 0.45f);
+    }
+    // One of the locks below the tie.
+    void PutEnd(float side) const {
+        PutLock({At(Tied, 0), At(Tied + 0.06f, side * 0.007f * fat_), At(1 - 0.03f * std::abs(side), side * 0.011f * fat_)}, Tied, 1, 0.016f * fat_,
+                0.006f * fat_, {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
+    }
+    void PutLock(const std::vector<Vector3>& path, float from, float to, float width, float thickness, const Curve& widths, float shine) const {
+        hair_.Put({.path = path, .width = width, .thickness = thickness, .widths = widths, .isRound = true, .bend = 0,
+                   .around = curve_((from + to) / 2) - front_ * 0.3f, .shine = shine, .chain = chain_, .swingFrom = (SwingFrom - from) / (to - from),
+                   .swingTo = (1 - from) / (to - from)});
+    }
+
+    HairMaker& hair_;
+    const Path curve_;
+    const float fat_;
+    const std::vector<int> chain_;
+    Vector3 front_;  // where it faces
+};
 
 // A braid that leads back to its tie.
 void AddLoop(HairMaker& hair, Vector3 tie, const std::string&) {
@@ -160,7 +183,7 @@ void AddLoop(HairMaker& hair, Vector3 tie, const std::string&) {
     const float low = Chin + 0.045f - hair.style.tailLength, sign = tie.x < 0 ? -1.0f : 1.0f;
     const std::vector<Vector3> path{root, {sign * 0.100f, low + 0.035f, -0.052f}, {sign * 0.101f, low, -0.020f}, {sign * 0.103f, low + 0.035f, 0.012f},
                                     {sign * 0.100f, root.y + 0.004f, 0.004f}, root + Vector3(0, 0.006f, 0.006f)};
-    PutBraid(hair, {}, path, 1.05f * hair.style.tailWidth);
+    Braid(hair, {}, path, 1.05f * hair.style.tailWidth).Put();
 }
 
 // A braid from the neck over a shoulder to the front.
@@ -168,25 +191,25 @@ void AddBraid(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const float end = Chin - 0.10f - hair.style.tailLength * 0.45f, sign = hair.shape.flip;
     const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f), {sign * 0.052f, Chin - 0.028f, -0.058f}, {sign * 0.092f, Chin - 0.050f, -0.004f},
                                     {sign * 0.087f, Chin - 0.105f, 0.060f}, {sign * 0.080f, end, 0.084f}};
-    PutBraid(hair, bones, path, 1.2f * hair.style.tailWidth);
+    Braid(hair, bones, path, 1.2f * hair.style.tailWidth).Put();
 }
 
 // A braid on each side. It hangs over the shoulder to the front, or freely if it is tied high.
 void AddBraids(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const HairStyle& style = hair.style;
-    if (tie.y > 0) return PutBraid(hair, bones, Falling(hair.shape, tie, style.tailLength), 1.1f * style.tailWidth);
+    if (tie.y > 0) return Braid(hair, bones, Falling(hair.shape, tie, style.tailLength), 1.1f * style.tailWidth).Put();
     const Vector3 root = hair.shape.Out(tie, style.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
     const float end = Chin - 0.10f - style.tailLength * 0.6f, sign = tie.x < 0 ? -1.0f : 1.0f;
     const std::vector<Vector3> path{root, root + Vector3(sign * 0.020f, -0.035f, 0.018f), {sign * 0.088f, Chin - 0.055f, 0.020f},
                                     {sign * 0.086f, Chin - 0.11f, 0.062f}, {sign * 0.080f, end, 0.082f}};
-    PutBraid(hair, bones, path, 1.1f * style.tailWidth);
+    Braid(hair, bones, path, 1.1f * style.tailWidth).Put();
 }
 
 void AddSideBraid(HairMaker& hair, Vector3, const std::string& bones) {
     const HairShape& shape = hair.shape;
     const float sign = shape.flip;
     const Vector3 root = shape.On(sign * 92, -20, 0.008f);
-    PutBraid(hair, bones, {root, {sign * 0.088f, Chin - 0.03f, 0.018f}, {sign * 0.082f, Chin - 0.09f, 0.052f}, {sign * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f);
+    Braid(hair, bones, {root, {sign * 0.088f, Chin - 0.03f, 0.018f}, {sign * 0.082f, Chin - 0.09f, 0.052f}, {sign * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f).Put();
     const Spot tie{shape.On(sign * 96, 6, 0.026f), DirectionAt(sign * 96, 6), {0, 1, 0}, Bones::Head};
     hair.solid.Append(Bow(tie, hair.style.TieColor(), 0.026f, Ornaments, OnHair(shape, 1)));
 }
