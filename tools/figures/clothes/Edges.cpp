@@ -75,9 +75,9 @@ float Gap(const Vertex& v, float halfWidth) {
 float Armhole(const Vertex& v) {
     static const Curve seam{  // its distance from the middle, by height
         {1.000f, 0.1700f},
-        {1.090f, 0.1300f},
-        {1.125f, 0.1180f},  // armpit
-        {1.150f, 0.1050f},
+        {1.090f, 0.1200f},
+        {1.125f, 0.1110f},  // armpit
+        {1.150f, 0.1020f},
         {1.175f, 0.0925f},
         {1.200f, 0.0870f},
         {Heights::Nape, 0.0900f},  // top of the shoulder

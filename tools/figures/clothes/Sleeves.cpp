@@ -26,10 +26,11 @@ struct SleeveShape {
     float ShareAt(float down) const { return Maths::Clamp01((down - Begin()) / (end - Begin())); }
     float PuffedAt(float share) const { return IsSewnOn() ? std::min(1.0f, share * 9) : 1; }  // along the seam, it is as high as the top's cloth
     float DistanceAt(float down) const {
-        if (IsSewnOn() && down < Begin()) return std::max(0.001f, thick - 0.0028f);
+        if (IsSewnOn() && down <= Begin()) return 0.001f;  // well below the top's edge, which is what one sees of the seam
         const float share = ShareAt(down), half = std::pow(share, std::log(0.5f) / std::log(widest));  // half: is 0.5 at `widest`
         const float arch = std::max(0.0f, std::sin(half * Maths::Pi));
-        return thick + puff * PuffedAt(share) * std::pow(arch, 0.62f) + flare * share * share;
+        const float sunk = IsSewnOn() ? 0.0028f * SmoothStep(0.035f, 0, down - Begin()) : 0;
+        return thick - sunk + puff * PuffedAt(share) * std::pow(arch, 0.62f) + flare * share * share;
     }
     // How much the cloth is gathered there: 0 .. 1.
     float GathersAt(float down) const {
@@ -154,7 +155,7 @@ private:
     std::optional<Vertex> ClothesAt(float degrees, float down) const { return outfit_.Find(Limb::Arm, side_, degrees, std::max(down, 0.012f) / Wrist); }
 
     // How free the cloth is: 0 at the seam .. 1 farther down
-    float FreeAt(float down) const { return SmoothStep(shape_.from, shape_.from + 0.05f, down); }
+    float FreeAt(float down) const { return SmoothStep(shape_.Begin(), shape_.Begin() + 0.05f, down); }
 
     // How far down the arm a corner is. The first rows of a sleeve that is sewn on follow the armhole.
     float DownAt(int row, int i) const {
@@ -179,7 +180,8 @@ private:
         const Dye& dye = row.isCuff ? cuff_ : dye_;
         const float degrees = 360.0f * i / ArmFrame::Corners, free = FreeAt(row.down), down = DownAt(number, i);
         const Vector3 middle = arm_.At(down), &across = arm_.across[i];
-        const std::optional<Vertex> worn = ClothesAt(degrees, down);
+        const bool isAtSeam = shape_.IsSewnOn() && number < 3;  // there, the sleeve lies below the top
+        const std::optional<Vertex> worn = isAtSeam ? std::nullopt : ClothesAt(degrees, down);
         const float radius = RadiusAt(i, down, free, worn);
         const float gathers = i % 2 && !row.isCuff ? shape_.GathersAt(row.down) : 0;
         Vertex v = worn && free > 0.99f ? *worn : SkinNear(middle + across * radius);
