@@ -27,8 +27,8 @@ struct Band {
     float length;                // of the points below; those above have a third of it
 };
 const Band& BandOf(Gloss gloss) {
-    static const Band comb{0.90f, 0.55f, 0.60f, 0.45f, 0.75f, 5, 0.95f}, silk{0.85f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
-        feather{0.85f, 0.60f, 0.50f, 0.60f, 1.10f, 6, 1.40f}, mist{0.62f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f};
+    static const Band comb{0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f}, silk{0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
+        feather{0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f}, mist{0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f};
     switch (gloss) {
         case Gloss::Comb: return comb;
         case Gloss::Silk: return silk;
