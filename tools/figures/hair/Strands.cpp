@@ -26,17 +26,12 @@ struct Band {
     int points;                  // on each strand
     float length;                // of the points below; those above have a third of it
 };
-const Band& BandOf(Gloss gloss) {
-    static const Band comb{0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f}, silk{0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
-        feather{0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f}, mist{0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f};
-    switch (gloss) {
-        case Gloss::Comb: return comb;
-        case Gloss::Silk: return silk;
-        case Gloss::Feather: return feather;
-        case Gloss::Mist: break;
-    }
-    return mist;
-}
+constexpr Band Bands[] = {  // in the order of Gloss
+    {0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f},
+    {0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
+    {0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f},
+    {0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f},
+};
 
 // The light on one strand. from: -1..1 across it; up: above the middle of the band of light
 float GlintAt(const Band& band, int salt, float from, float up) {
@@ -48,7 +43,7 @@ float GlintAt(const Band& band, int salt, float from, float up) {
 
 // The band of light, a fainter one below it, and a soft glint near the tip.
 float LightAt(int strand, float from, float above) {
-    const Band& band = BandOf(Gloss(strand / StrandsOfGloss));
+    const Band& band = Bands[strand / StrandsOfGloss];
     const int salt = strand * 31;
     const float side = (from - 0.4f * Random(salt + 6)) / 0.35f, down = (above + 4.4f) / 1.2f;
     return std::max({GlintAt(band, salt, from, above), 0.15f * GlintAt(band, salt + 5, from, (above + 2.9f) * 1.4f), 0.12f * std::exp(-side * side - down * down)});
