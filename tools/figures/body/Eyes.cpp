@@ -78,36 +78,48 @@ static void AddSingleLash(FaceMaker& face, int side, Vector2 root, Vector2 tip, 
     face.solid.Triangle(a, side ? c : b, side ? b : c, FaceLines);
 }
 
+// From the inner corner (-1) to the outer one (1), and on to the point beyond it.
+static Color UpperLashColor(const FaceCut& cut, float s) {
+    const Color end = Maths::Lerp(cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
+    return Maths::Lerp(Maths::Lerp(RimColor(cut), cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
+}
+
+// Those that stand out singly above the outer corner.
+static void AddSingleUpperLashes(FaceMaker& face, int side) {
+    const Lids& lids = face.eyes[side];
+    const float thick = face.cut.lash;
+    for (int i = 0; i < face.cut.lashes.above; ++i) {
+        const float s = 0.84f - 0.24f * i;
+        const Vector2 root = lids.Upper(s) + AwayFromEye(lids, std::min(s, 0.72f)) * (0.0030f * thick);
+        const Vector2 tip = root + Vector2(0.0072f - 0.0016f * i, 0.0036f + 0.0012f * i - 0.0060f * lids.move.close) * thick;
+        AddSingleLash(face, side, root, tip, 0.0020f, UpperLashColor(face.cut, s));
+    }
+}
+
+// One dark band along the lid, which ends in a point that curves up.
 static void AddUpperLashes(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
     const float close = lids.move.close, thick = face.cut.lash;
-    const Color end = Maths::Lerp(face.cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
-    const auto colorAt = [&](float s) {
-        return Maths::Lerp(Maths::Lerp(RimColor(face.cut), face.cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
-    };
     std::vector<int> inner, edge, outer;
     for (int i = 0; i <= LidSteps; ++i) {
         const float s = AlongLid(i), height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
         const Vector2 at = lids.Upper(s);
+        const Color color = UpperLashColor(face.cut, s);
         inner.push_back(PutBehind(face, side, at + Vector2(0, -0.0004f)));
-        edge.push_back(Put(face, side, at + Vector2(0, -0.0005f), 0.0009f, colorAt(s)));
-        outer.push_back(Put(face, side, at + AwayFromEye(lids, std::min(s, 0.72f)) * height, 0.0013f, colorAt(s)));
+        edge.push_back(Put(face, side, at + Vector2(0, -0.0005f), 0.0009f, color));
+        outer.push_back(Put(face, side, at + AwayFromEye(lids, std::min(s, 0.72f)) * height, 0.0013f, color));
     }
     face.Band(inner, edge, side == 0);
-    // They end in a point that curves up.
     const Vector2 corner = lids.Upper(1) - Vector2(0, 0.0005f), above = lids.Upper(1) + AwayFromEye(lids, 0.72f) * (0.0052f * thick * (1 - 0.2f * close));
     const Vector2 tip = corner + Vector2(0.0090f * face.cut.lashes.wing, 0.0046f * face.cut.lashes.up + 0.0018f * face.cut.eyeTilt - 0.0062f * close) * thick;
     for (const float t : {0.3f, 0.65f, 1.0f}) {
         const Vector2 bow(0, -0.0012f * std::sin(t * Maths::Pi));
-        edge.push_back(Put(face, side, corner + (tip - corner) * t + bow, 0.0010f, colorAt(1 + 0.2f * t)));
-        outer.push_back(Put(face, side, above + (tip - above) * t + bow, 0.0013f, colorAt(1 + 0.2f * t)));
+        const Color color = UpperLashColor(face.cut, 1 + 0.2f * t);
+        edge.push_back(Put(face, side, corner + (tip - corner) * t + bow, 0.0010f, color));
+        outer.push_back(Put(face, side, above + (tip - above) * t + bow, 0.0013f, color));
     }
     face.Line(edge, outer, side == 0);
-    for (int i = 0; i < face.cut.lashes.above; ++i) {
-        const float s = 0.84f - 0.24f * i;
-        const Vector2 root = lids.Upper(s) + AwayFromEye(lids, std::min(s, 0.72f)) * (0.0030f * thick);
-        AddSingleLash(face, side, root, root + Vector2(0.0072f - 0.0016f * i, 0.0036f + 0.0012f * i - 0.0060f * close) * thick, 0.0020f, colorAt(s));
-    }
+    AddSingleUpperLashes(face, side);
 }
 
 // A fine line from the middle of the lower lid to its outer corner. Some lashes also show below that corner.

@@ -74,18 +74,20 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, form.stiff, 0.018f + 0.006f * style.tailWidth);
     const Path curve(path);
     constexpr struct {
-        float end, width;  // end: the share of the path at which it ends
+        float end, width;  // end: the share of the path at which it ends; width: relative to the tail's radius
     } locks[] = {{1, 1.8f}, {0.84f, 1.5f}, {0.95f, 1.8f}, {0.72f, 1.2f}, {0.90f, 1.8f}, {0.80f, 1.5f}, {0.98f, 1.7f}};
     constexpr int all = std::size(locks);
+    // The direction from the path to a lock. turned: around the path, in radians
+    const auto outward = [&](float turned) { return across * std::cos(turned) + side * std::sin(turned); };
     for (int i = 0; i < all; ++i) {
-        const float end = locks[i].end + 0.03f * Random(i * 5 + style.seed), apart = 0.010f + 0.09f * (1 - end);
+        const float end = locks[i].end + 0.03f * Random(i * 5 + style.seed);
         Lock lock{.width = locks[i].width * radius, .thickness = 0.42f * radius, .widths = form.locks, .bend = 0.3f / radius, .line = 0.3f,
                   .tone = i % 2 ? 1.03f : 0.93f, .shape = 0.12f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
+        const float begins = 2 * Maths::Pi * i / all + 0.4f, tipsApart = 0.010f + 0.09f * (1 - end);
         for (int k = 0; k <= 14; ++k) {
-            const float t = k / 14.0f, turned = 2 * Maths::Pi * i / all + 0.4f + 1.9f * t * (tie.x < 0 ? -1 : 1);
-            const Vector3 direction = across * std::cos(turned) + side * std::sin(turned);
+            const float t = k / 14.0f, turned = begins + 1.9f * t * (tie.x < 0 ? -1 : 1);
             lock.axis.push_back(curve(t * end));
-            lock.path.push_back(lock.axis.back() + direction * (radius * form.mass(t) + apart * t * t * t));
+            lock.path.push_back(lock.axis.back() + outward(turned) * (radius * form.mass(t) + tipsApart * t * t * t));
         }
         hair.Put(lock);
     }
