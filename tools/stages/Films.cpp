@@ -101,22 +101,32 @@ void Comets(Cell& cell, float t) {
     }
 }
 
-// Lanterns rise over a harbour that mirrors them.
+// Lanterns rise over a harbour that mirrors them, before the lit windows of a town.
 void Lanterns(Cell& cell, float t) {
-    constexpr float Shore = 0.26f;
+    constexpr float Shore = 0.16f;
     cell.Fill([&](Vector2 p) {
-        const float glow = std::exp(-7 * std::abs(p.y - Shore));
-        const float ripple = p.y < Shore ? 0.35f * std::pow(0.5f + 0.5f * Wave(p.y * 13 + 0.35f * Wave(p.x * 1.7f + t) - t * 2), 6.0f) : 0;
-        return Color(0.05f, 0.09f, 0.22f) * (1.1f - 0.5f * p.y) + Color(0.75f, 0.36f, 0.16f) * (glow * 0.6f + ripple * 0.5f);
+        const float above = p.y - Shore, dusk = std::exp(-9 * std::abs(above));
+        const float ripple = above < 0 ? std::pow(0.5f + 0.5f * Wave(p.y * 17 + 0.25f * Wave(p.x * 1.3f + t) - t * 2), 8.0f) : 0;
+        return Color(0.03f, 0.08f, 0.30f) * (above < 0 ? 0.6f : 1.1f - 0.5f * above) + Color(0.34f, 0.12f, 0.34f) * dusk + Color(0.04f, 0.10f, 0.22f) * ripple;
     });
-    for (int i = 0; i < 26; ++i) {
-        const float rise = Fraction(t + Chance(i * 5 + 1)), size = 0.022f + 0.055f * Chance(i * 5);
-        const float x = Fraction(Chance(i * 5 + 2) + 0.02f * Wave(rise + Chance(i))) * Cell::Right, y = Shore - 0.05f + rise * 0.9f;
+    for (int i = 0; i < 60; ++i) {  // windows
+        const Vector2 at(Chance(i * 3 + 400) * Cell::Right, Shore + 0.015f + 0.1f * Chance(i * 3 + 401) * Chance(i * 3 + 402));
+        cell.Disc(at, 0.004f, 0.008f, Color(1, 0.72f, 0.36f) * (0.5f + 0.2f * Wave(2 * t + Chance(i))));
+    }
+    for (int i = 0; i < 20; ++i) {
+        const float rise = Fraction(t + Chance(i * 5 + 1)), size = 0.035f + 0.055f * Chance(i * 5);
+        const float x = Fraction(Chance(i * 5 + 2) + 0.02f * Wave(rise + Chance(i))) * Cell::Right, y = Shore + rise * 0.85f;
         const float shine = std::min(rise * 8, 1.0f) * std::min((1 - rise) * 5, 1.0f) * (0.85f + 0.15f * Wave(3 * t + Chance(i * 7)));
-        const Color light = Maths::Lerp(Color(1, 0.5f, 0.18f), Color(1, 0.8f, 0.45f), Chance(i * 5 + 3)) * shine;
-        cell.Disc({x, y}, size * 0.7f, size * 2.4f, light * 0.3f);
-        for (const float part : {-0.5f, 0.0f, 0.5f}) cell.Disc({x, y + size * part}, size * 0.62f, size * 0.3f, light * 0.27f);
-        cell.Line({x, Shore - 0.02f}, {x + 0.02f * Wave(2 * t + x), Shore - 0.04f - 0.2f * (1 - rise)}, size * 0.6f, light * 0.5f, 0.3f);
+        const Color light = Maths::Lerp(Color(1, 0.36f, 0.16f), Color(1, 0.74f, 0.28f), Chance(i * 5 + 3)) * shine;
+        cell.Disc({x, y}, size * 0.6f, size * 2, light * 0.22f);
+        const Vector2 half(size * 0.8f, size);
+        cell.Light(Vector2(x, y) - half, Vector2(x, y) + half, size * 0.2f, light * 0.7f,
+                   [&](Vector2 p) { return std::max(Maths::Length((p - Vector2(x, y)) * Vector2(1.25f, 1)) - size, 0.0f); });
+        cell.Disc({x, y - size * 0.3f}, size * 0.1f, size * 0.7f, light * 0.5f);  // its flame
+        for (int glint = 0; glint < 4; ++glint) {
+            const Vector2 middle(x + 0.012f * Wave(2 * t + x + glint * 0.3f), Shore - 0.025f - 0.035f * float(glint)), half(size * (0.9f - 0.18f * float(glint)), 0);
+            cell.Line(middle - half, middle + half, 0.014f, light * (0.55f * (1 - rise)));
+        }
     }
 }
 
