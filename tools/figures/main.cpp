@@ -11,23 +11,23 @@ namespace {
 
 std::vector<Idol> IdolsOf(const std::string& texts) { return ReadIdols(texts + "/idols.json"); }
 JsonValue CostumesOf(const std::string& texts) { return ReadCostumes(texts + "/costumes.json"); }
-Share ShareOf(const Words& words) { return {std::stoul(words[1]), std::stoul(words[2])}; }  // "N OF"
+Batch BatchOf(const Words& words) { return {std::stoul(words[1]), std::stoul(words[2])}; }  // "N OF"
 
 void MakeHeads(const Words& words) {
     const std::vector<Idol> idols = IdolsOf(words[0]);
-    for (size_t i = ShareOf(words).first; i < idols.size(); i += ShareOf(words).of) WriteHeads(idols[i], words[3]);
+    for (size_t i = BatchOf(words).first; i < idols.size(); i += BatchOf(words).of) WriteHeads(idols[i], words[3]);
 }
 
 void MakeBodies(const Words& words) {
     const std::vector<Idol> idols = IdolsOf(words[0]);
     const JsonValue costumes = CostumesOf(words[0]);
     const Words bodies = BodyNames(costumes, idols);
-    for (size_t i = ShareOf(words).first; i < bodies.size(); i += ShareOf(words).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), words[3]);
+    for (size_t i = BatchOf(words).first; i < bodies.size(); i += BatchOf(words).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), words[3]);
 }
 
 void MakeCards(const Words& words) {
     const CardTexts texts(words[0]);
-    for (size_t i = ShareOf(words).first; i < texts.pictures.idols.size(); i += ShareOf(words).of) {
+    for (size_t i = BatchOf(words).first; i < texts.pictures.idols.size(); i += BatchOf(words).of) {
         for (const Card& card : texts.cards)
             if (card.idol == int(i)) WriteCard(texts, card, words[3]);
         WriteStanding(texts, int(i), words[3]);
@@ -64,9 +64,9 @@ const std::vector<Command> Steps{
     {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
      [](const Words& words) { WritePosters(PictureTexts(words[0]), words[1], words[2]); }},
     {"stills", "TEXTS N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
-     [](const Words& words) { WriteStills(PictureTexts(words[0]), ShareOf(words), words[3]); }},
+     [](const Words& words) { WriteStills(PictureTexts(words[0]), BatchOf(words), words[3]); }},
     {"wardrobe", "TEXTS N OF BUNDLES", "pictures of idols in their costumes, for lists and gashas",
-     [](const Words& words) { WriteWardrobe(PictureTexts(words[0]), ShareOf(words), words[3]); }},
+     [](const Words& words) { WriteWardrobe(PictureTexts(words[0]), BatchOf(words), words[3]); }},
     {"troupe", "TEXTS BUNDLES", "the five idols on the title's stage; in a folder beside the bundles",
      [](const Words& words) { WriteTroupe(PictureTexts(words[0]), words[1] + "/../Title"); }},
     {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",

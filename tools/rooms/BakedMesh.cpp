@@ -47,9 +47,9 @@ void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& al
         for (const Corner& c : face.corners) {
             const auto round = [](float value, float steps) { return int(std::lround(value * steps)); };
             const std::array key{round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20),
-                                 round(c.normal.z, 20), round(c.place.x, 200), round(c.place.y, 200), face.paint};
+                                 round(c.normal.z, 20), round(c.uv.x, 200), round(c.uv.y, 200), face.paint};
             const auto [at, isNew] = known.try_emplace(key, uint32_t(mesh.vertices.size()));
-            if (isNew) mesh.vertices.push_back({c.at, c.normal, c.place, &paint});
+            if (isNew) mesh.vertices.push_back({c.at, c.normal, c.uv, &paint});
             own.push_back(at->second);
             if (paint.Shines()) triangles[{"glow", false}].push_back(at->second);
         }
@@ -152,7 +152,7 @@ DrawnMesh DrawMesh(const BakedMesh& baked, const Lit& strengths) {
         mesh->EditPositions().push_back(vertex.at);
         mesh->EditNormals().push_back(vertex.normal);
         mesh->EditColors().push_back(vertex.isSeen ? ColorOf(vertex, strengths) : Color());
-        mesh->EditCoordinates(0).push_back(vertex.paint->IsPicture() ? vertex.place : vertex.place / vertex.paint->tiles);
+        mesh->EditCoordinates(0).push_back(vertex.paint->IsPicture() ? vertex.uv : vertex.uv / vertex.paint->tiles);
         mesh->EditCoordinates(1).push_back({texel.x / LightMap::Width, texel.y / float(baked.map.height)});
     }
     for (size_t i = 0; i < baked.parts.size(); ++i) mesh->SetTriangles(baked.parts[i].corners, int(i));

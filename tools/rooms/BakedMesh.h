@@ -8,7 +8,7 @@ namespace tools::rooms {
 struct BakedMesh {
     struct Vertex {
         Vector3 at, normal;
-        Vector2 place;        // on the pattern
+        Vector2 uv;           // on the pattern
         const Paint* paint;
         int chart = -1;       // -1: the light is stored here
         Vector2 texel = {};

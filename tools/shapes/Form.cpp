@@ -107,7 +107,7 @@ namespace {
 Face Halve(Face& face, size_t edge) {
     const size_t next = (edge + 1) % 3;
     const Corner &a = face.corners[edge], &b = face.corners[next];
-    const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f, (a.shine + b.shine) / 2};
+    const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.uv + b.uv) * 0.5f, (a.shine + b.shine) / 2};
     Face other = face;
     face.corners[next] = middle;
     other.corners[edge] = middle;

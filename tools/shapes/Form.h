@@ -26,7 +26,7 @@ void CheckIsNear(Vector3 at);  // raises an error for what is too far away to be
 
 struct Corner {
     Vector3 at, normal;
-    Vector2 place;     // on the paint's pattern, in metres; on its picture from 0 to 1
+    Vector2 uv;        // on the paint's pattern, in metres; on its picture from 0 to 1
     float shine = 1;   // factor for the paint's glow, on stages
 };
 

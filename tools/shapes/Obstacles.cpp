@@ -123,7 +123,7 @@ int Obstacles::Build(const Range& range) {
         *largest = RangeOf(whole.first, left);
         parts.push_back(RangeOf(whole.first + left, whole.count - left));
     }
-    const size_t place = boxes_.size();
+    const size_t number = boxes_.size();
     boxes_.emplace_back();
     Boxes boxes;
     parts.resize(AtOnce);  // no ray meets the boxes of empty parts
@@ -133,8 +133,8 @@ int Obstacles::Build(const Range& range) {
         PutIntoLane(boxes.high, i, part.box.high);
         if (part.count) boxes.inside[i] = Build(part);
     }
-    boxes_[place] = boxes;
-    return int(place);
+    boxes_[number] = boxes;
+    return int(number);
 }
 
 // Replaces the hit if the ray meets one of the triangles before it.

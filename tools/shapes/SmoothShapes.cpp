@@ -237,8 +237,8 @@ void AddPicture(Form& form, int paint, Vector2 size, const Area& part) {
 void AddRoundPicture(Form& form, int paint, float radius, const Area& part) {
     constexpr int Sides = 28;
     const auto corner = [&](float x, float y) {  // from -1 to 1
-        const Vector2 place(part.left + (part.right - part.left) * (x + 1) / 2, part.bottom + (part.top - part.bottom) * (y + 1) / 2);
-        return Corner{{x * radius, y * radius, 0}, {0, 0, -1}, place};
+        const Vector2 uv(part.left + (part.right - part.left) * (x + 1) / 2, part.bottom + (part.top - part.bottom) * (y + 1) / 2);
+        return Corner{{x * radius, y * radius, 0}, {0, 0, -1}, uv};
     };
     const auto edge = [&](int i) {
         const float angle = float(i) / Sides * 2 * Maths::Pi;

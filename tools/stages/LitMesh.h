@@ -15,12 +15,12 @@ inline Shares operator*(const Shares& s, float factor) { return {s[0] * factor, 
 
 class LitMesh {
 public:
-    // paint: the surface's colour. light: the light that never changes. place: texture coordinates. Returns the vertex's number.
-    uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place = {}) {
+    // paint: the surface's colour. light: the light that never changes. Returns the vertex's number.
+    uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 uv = {}) {
         mesh_->EditPositions().push_back(at);
         mesh_->EditColors().push_back(paint);
         mesh_->EditTangents().push_back({light.x, light.y, light.z, 0});
-        mesh_->EditCoordinates(0).push_back(place);
+        mesh_->EditCoordinates(0).push_back(uv);
         mesh_->EditCoordinates(1).push_back({shares[Screen], shares[Back]});
         mesh_->EditCoordinates(2).push_back({shares[Sides], shares[Floor]});
         return uint32_t(mesh_->VertexCount() - 1);

@@ -130,10 +130,10 @@ LitMesh MakePanel(const Stage& stage, const std::string& picture, Mirrored mirro
     for (const Face& face : stage.panels.at(picture)) {
         const Paint& paint = PaintOf(stage, face);
         if (isMirrored && face.corners[0].at.y < 0) continue;
-        const float left = std::min({face.corners[0].place.x, face.corners[1].place.x, face.corners[2].place.x});
+        const float left = std::min({face.corners[0].uv.x, face.corners[1].uv.x, face.corners[2].uv.x});
         const float first = std::floor(left * float(paint.times) + 0.001f);
         const auto add = [&](const Corner& c) {
-            return mesh.Add(c.at * side, paint.color, Vector3(1, 1, 1) * paint.glow, paint.follows, {c.place.x * float(paint.times) - first, c.place.y});
+            return mesh.Add(c.at * side, paint.color, Vector3(1, 1, 1) * paint.glow, paint.follows, {c.uv.x * float(paint.times) - first, c.uv.y});
         };
         AddFace(mesh, face, add, isMirrored);
     }
@@ -142,7 +142,7 @@ LitMesh MakePanel(const Stage& stage, const std::string& picture, Mirrored mirro
 
 LitMesh MakeScreen(const Stage& stage) {
     LitMesh mesh;
-    const auto add = [&](const Corner& c) { return mesh.Add(c.at, {1, 1, 1}, {}, {}, c.place); };
+    const auto add = [&](const Corner& c) { return mesh.Add(c.at, {1, 1, 1}, {}, {}, c.uv); };
     for (const Face& face : stage.screen.faces) AddFace(mesh, face, add);
     return mesh;
 }

@@ -172,8 +172,8 @@ private:
         // The picture's left edge is where x is greatest: on the audience's left.
         for (shapes::Face& face : screen.faces)
             for (shapes::Corner& corner : face.corners) {
-                const float across = 1 - corner.place.x;
-                corner.place = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.place.y};
+                const float across = 1 - corner.uv.x;
+                corner.uv = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.uv.y};
             }
         for (const Matrix& place : places) stage.screen.Append(screen, place);
     }

@@ -7,7 +7,7 @@
 namespace tools::figures {
 
 // Several processes share the work of a step: this one makes every `of`th thing, beginning with the index `first`.
-struct Share {
+struct Batch {
     size_t first, of;
 };
 
@@ -38,11 +38,11 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
 void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles);
 
 // Stills.cpp: idols without background, in all costumes that they can get, for lives in 2D and for results; and five in their gowns, for the title
-void WriteStills(const PictureTexts& texts, Share share, const std::string& bundles);
+void WriteStills(const PictureTexts& texts, Batch batch, const std::string& bundles);
 void WriteTroupe(const PictureTexts& texts, const std::string& folder);
 
 // Wardrobe.cpp: icons of idols in all costumes that they can get, and larger pictures of those that a gasha may give
-void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& bundles);
+void WriteWardrobe(const PictureTexts& texts, Batch batch, const std::string& bundles);
 
 // Plates.cpp: name plates and signatures, which gashas show with opened cards
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& bundles);

@@ -40,10 +40,10 @@ Shot WindyShot(float turn, float middle, float height, float distance = 5) {
 }  // namespace
 
 // "chara2d_ex001_CODE" is for lives, "resultpose_ex001_CODE" for results.
-void WriteStills(const PictureTexts& texts, Share share, const std::string& folder) {
+void WriteStills(const PictureTexts& texts, Batch batch, const std::string& folder) {
     const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"];
     const FaceWeights glad{{"mouth_laugh", 90}, {"brow_arch", 60}};
-    for (size_t which = share.first; which < owners.Size(); which += share.of) {
+    for (size_t which = batch.first; which < owners.Size(); which += batch.of) {
         const Idol& idol = FigureOf(owners[which], texts.idols);
         const size_t number = std::stoul(idol.id.substr(0, 3));
         const bool isOdd = number % 2;

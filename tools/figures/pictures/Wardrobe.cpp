@@ -39,14 +39,14 @@ void WriteIcons(const Picture& icon, const std::string& name, const std::string&
 }  // namespace
 
 // "costume_icon_ex003_001" shows idol 1 in costume ex003. "gasha_ex003_001" is a larger picture.
-void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& folder) {
+void WriteWardrobe(const PictureTexts& texts, Batch batch, const std::string& folder) {
     const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"], gashas = texts.OnServer("gasha");
     std::set<int64_t> drawn;  // those that a gasha may give
     for (const JsonValue& gasha : gashas["gasha_list"])
         for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());
     Picture room = PaintEmpty(texts, "dressing", WornWidth, WornHeight, 2);
     Develop(room);
-    for (size_t which = share.first; which < owners.Size(); which += share.of) {
+    for (size_t which = batch.first; which < owners.Size(); which += batch.of) {
         const JsonValue& owner = owners[which];
         const Idol& idol = FigureOf(owner, texts.idols);
         const Picture ground = Ground(idol.color, Large);
