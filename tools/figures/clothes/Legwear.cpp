@@ -36,7 +36,7 @@ void AddLegs(Outfit& outfit, const Details& piece) {
 void AddSocks(Outfit& outfit, const Details& piece) {
     const float top = HeightOnLeg(piece.Number("height", 0.4f));
     const auto inside = [=](const Vertex& v) { return IsLeg(v) ? top - v.at.y : FarOutside; };
-    const auto above = [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(top - 0.03f, top, v.at.y); };  // an elastic band at the top
+    const auto above = [=](const Vertex& v) { return 0.0014f + 0.0030f * SmoothStep(top - 0.03f, top - 0.012f, v.at.y); };  // an elastic band at the top
     outfit.CoverBelowAll({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
 }
 
