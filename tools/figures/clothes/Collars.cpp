@@ -54,10 +54,12 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
         const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
         const float edge = DistanceOnClothes(outfit, angle, ShirtCollarRadius(length, fromEnd, isRound), neckMiddle);
         const float seam = edge - trim.width * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
-        const float distances[] = {neckRadius, (neckRadius + seam) / 2, seam, edge};
+        const float inner = neckRadius + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
+        const float distances[] = {inner, (inner + seam) / 2, seam, edge};
         for (size_t row = 0; row < rows.size(); ++row) {
             Vertex& v = rows[row][i] = Found(clothesAt(distances[row]));
-            v.at += OutwardAt(angle) * 0.003f + Vector3(0, row == 0 ? 0.012f : isRound ? 0.010f : 0.006f, 0);
+            const float outward = isRound && row > 1 ? 0.006f : 0.003f;  // round collars reach the steep part of the chest
+            v.at += OutwardAt(angle) * outward + Vector3(0, row == 0 ? 0.012f : isRound ? 0.010f : 0.006f, 0);
             v.normal = {};
         }
         for (const size_t row : {1, 2}) RaiseAbove(clothesAt((distances[row - 1] + distances[row]) / 2), rows[row - 1][i], rows[row][i]);
@@ -96,11 +98,11 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const auto& [distance, front, back] = rows[row];
         const float angle = open + (2 * Maths::Pi - 2 * open) * i / (columns - 1);
         const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));  // 0 in front .. 1 behind
-        const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // the roll is flat at both ends
+        const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // both ends go down into the clothes
         const Vector3 outward = OutwardAt(angle);
         const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), 0.047f), neckMiddle);
         Vertex v = Found(ClothesAt(outfit, angle, onClothes, neckMiddle));
-        const Vector3 rolled = v.at + (outward * front.x + Vector3(0, front.y, 0)) * thickness;
+        const Vector3 rolled = v.at + (outward * front.x + Vector3(0, front.y, 0)) * thickness - Vector3(0, 0.004f, 0) * (1 - thickness);
         const Vector3 hanging = Vector3(0, back.y, neckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;
         v.at = Maths::Lerp(rolled, hanging, hangs);
         v.normal = {};

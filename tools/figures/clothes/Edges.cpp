@@ -57,7 +57,7 @@ float NecklineHeight(std::string_view kind, float x, float front) {
 }  // namespace
 
 float Neckline(const Vertex& v, std::string_view kind) {
-    constexpr float round = 1.222f;  // the height of a round one in front
+    constexpr float round = 1.233f;  // the height of a round one in front
     if (kind == "v") return AroundNeck(v, Heights::Chest, 1.05f);
     if (kind == "collar") return AroundNeck(v, Heights::Shoulders, 1.3f);
     if (kind == "round") return AroundNeck(v, round, 2.2f);
@@ -77,7 +77,7 @@ float Armhole(const Vertex& v) {
         {1.000f, 0.1700f},
         {1.090f, 0.1200f},
         {1.125f, 0.1110f},  // armpit
-        {1.150f, 0.1020f},
+        {1.150f, 0.1000f},
         {1.175f, 0.0925f},
         {1.200f, 0.0870f},
         {Heights::Nape, 0.0900f},  // top of the shoulder

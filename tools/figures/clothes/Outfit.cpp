@@ -198,8 +198,8 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
             const Vertex onSkin = OnSkin(v);
-            const float seen = 0.002f + 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
-            return std::min(seen, v.inside - narrow) - inside(onSkin);
+            const float seen = 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
+            return seen + std::min(0.002f, v.inside - narrow) - inside(onSkin);
         });
 }
 

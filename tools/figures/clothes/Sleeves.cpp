@@ -26,7 +26,7 @@ struct SleeveShape {
     float ShareAt(float down) const { return Maths::Clamp01((down - Begin()) / (end - Begin())); }
     float PuffedAt(float share) const { return IsSewnOn() ? std::min(1.0f, share * 9) : 1; }  // along the seam, it is as high as the top's cloth
     float DistanceAt(float down) const {
-        if (IsSewnOn() && down <= Begin()) return 0.001f;  // well below the top's edge, which is what one sees of the seam
+        if (IsSewnOn() && down <= Begin()) return std::max(0.001f, thick - 0.0045f);  // well below the edge of the top
         const float share = ShareAt(down), half = std::pow(share, std::log(0.5f) / std::log(widest));  // half: is 0.5 at `widest`
         const float arch = std::max(0.0f, std::sin(half * Maths::Pi));
         const float sunk = IsSewnOn() ? 0.0028f * SmoothStep(0.035f, 0, down - Begin()) : 0;
