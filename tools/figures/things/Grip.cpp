@@ -13,9 +13,25 @@ namespace {
 
 constexpr float FingerRadius = 0.0075f;
 
-// A hand: where its palm is, where fingers, palm and thumb point.
+// A hand: the middle of its palm, and where fingers, palm and thumb point.
 struct Hand {
     Vector3 at, fingers, palm, thumb;
+};
+
+// The circle that lies in a hand with bent fingers. middle: from the wrist; x along the hand, y out of the palm
+struct Hollow {
+    Vector2 middle;
+    float radius;
+
+    // Through three joints
+    Hollow(Vector3 a, Vector3 second, Vector3 third) {
+        const Vector3 b = second - a, c = third - a;
+        const float twice = 2 * (b.x * c.y - b.y * c.x), bb = b.x * b.x + b.y * b.y, cc = c.x * c.x + c.y * c.y;
+        const bool isStraight = std::abs(twice) < 1e-7f;
+        const Vector3 toMiddle = isStraight ? Vector3(0, 1, 0) : Vector3(c.y * bb - b.y * cc, b.x * cc - c.x * bb, 0) / twice;
+        middle = {a.x + toMiddle.x, a.y + toMiddle.y};
+        radius = Maths::Length(toMiddle);
+    }
 };
 
 class Gripper {
@@ -28,14 +44,14 @@ public:
     // Closes the fingers around a thing.
     Held Close(const Grasp& grasp) {
         const float radius = std::max(grasp.closed, grasp.hanging);
-        if (radius > ThickRadius) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));  // it stands upright in the hand
-        const float curl = CurlAround(radius);
+        const bool isThick = radius > ThickRadius;  // then it stands upright in the hand
+        if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));
+        const Vector2 inHand = HollowOf(CurlAround(radius), radius).middle;
         const Hand hand = HandOn(side_);
-        const Vector3 inHand = MiddleOf(curl, radius);
         OpenFinger(Index, Bones::Index, inHand, radius + FingerRadius);
         OpenFinger(Outer, Bones::Little, inHand, radius + FingerRadius);
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
-        if (IsHelping()) middle += CloseOther(grasp, radius > ThickRadius, hand, middle, inHand) / 2;
+        if (IsHelping()) middle += CloseOther(grasp, isThick, hand, middle, inHand) / 2;
         if (grasp.hanging > 0) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // the thing's front looks there, unless its top does
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
@@ -46,12 +62,13 @@ public:
         *DialsOf(side_, Middle) = 0.42f;
         *DialsOf(side_, Outer) = 0.34f;
         *DialsOf(side_, Spread) = 0.3f;
+        const float wanted = 2 * (FingerRadius * 0.7f + radius);  // between the bones in both tips, which are soft
         float nearest = 1, bestIndex = 0, bestThumb = 0;
         for (float index = 0.2f; index < 0.75f; index += 0.05f)
             for (float thumb = 0; thumb < 0.95f; thumb += 0.05f) {
                 *DialsOf(side_, Index) = index;
                 *DialsOf(side_, Thumb) = thumb;
-                const float gap = std::abs(Maths::Distance(TipOf(Bones::Index), TipOf(Bones::Thumb)) - 2 * (FingerRadius * 0.7f + radius));
+                const float gap = std::abs(Maths::Distance(TipOf(Bones::Index), TipOf(Bones::Thumb)) - wanted);
                 if (gap < nearest) nearest = gap, bestIndex = index, bestThumb = thumb;
             }
         *DialsOf(side_, Index) = bestIndex;
@@ -68,7 +85,7 @@ public:
         const Hand hand = HandOn(side_);
         Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? 0.03f : 0.008f);
         if (IsHelping()) {
-            const Vector3 toward = Level(TargetPlace(1 - side_) - hand.at);
+            const Vector3 toward = Level(TargetPosition(1 - side_) - hand.at);
             Hand other{hand.at, Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}};
             if (isWide) {  // each carries a side
                 other.at += toward * (radius * 1.1f);
@@ -100,8 +117,9 @@ private:
 
     Vector3 InChest(Vector3 direction) const { return Maths::Direction(Maths::Inverse(chest_), direction); }
     float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
+    // Where the pose wants a hand: in centimetres from between the shoulders, and in metres
     Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * Bones::SignOf(side), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
-    Vector3 TargetPlace(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }
+    Vector3 TargetPosition(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }
     void SetDials(int side, int first, Vector3 value) {
         std::ranges::copy(std::array{value.x * Bones::SignOf(side), value.y, value.z}, DialsOf(side, first));
     }
@@ -116,18 +134,24 @@ private:
     // Whether the other hand is near, and holds the thing, too.
     bool IsHelping() { return Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
     // Closes the other hand around the thing, too. Returns the offset between the hands. middle: of the thing; inHand: the same from the first hand
-    Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector3 inHand) {
+    Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector2 inHand) {
         const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (Bones::SignOf(side_) * grasp.apart);
-        const auto mirrored = [&](Vector3 direction) { return direction - right * (2 * Maths::Dot(direction, right)); };
-        Hand other{{}, mirrored(hand.fingers), {}, hand.thumb};  // its thumb points along the thing, too
-        other.fingers = Maths::Normalize(other.fingers - other.thumb * Maths::Dot(other.fingers, other.thumb));
-        other.palm = side_ ? Maths::Cross(other.thumb, other.fingers) : Maths::Cross(other.fingers, other.thumb);
-        const float below = isThick || grasp.apart > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
+        Hand other = Opposite(hand, right);
+        // On a stick, one hand is above the other: the one that the pose has higher.
+        const bool isOnStick = !isThick && grasp.apart <= 0, isBelow = Target(1 - side_).y <= Target(side_).y;
+        const float below = isOnStick ? (isBelow ? 0.072f : -0.072f) : 0;
         other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
         if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
         PutOther(other);
         std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
         return apart;
+    }
+    // The directions of a hand that holds the same thing from the other side. Its thumb points along the thing, too.
+    Hand Opposite(const Hand& hand, Vector3 right) const {
+        Hand other{{}, hand.fingers - right * (2 * Maths::Dot(hand.fingers, right)), {}, hand.thumb};
+        other.fingers = Maths::Normalize(other.fingers - other.thumb * Maths::Dot(other.fingers, other.thumb));
+        other.palm = side_ ? Maths::Cross(other.thumb, other.fingers) : Maths::Cross(other.fingers, other.thumb);
+        return other;
     }
     void PutOther(const Hand& hand) {
         SetDials(1 - side_, HandOut, InChest(hand.at - shoulders_) * 100);
@@ -141,40 +165,39 @@ private:
         *DialsOf(side, Spread) = 0;
     }
 
-    // Bends the fingers. Returns the middle of the circle through their joints, from the wrist: x along the hand, y out of the palm.
-    Vector3 MiddleOf(float curl, float radius) {
+    // Bends the fingers, and returns the circle through the joints of the middle one. A thing of this radius lies on the palm, not in it.
+    Hollow HollowOf(float curl, float radius) {
         Bend(side_, curl, radius);
         const std::vector<Matrix> worlds = Worlds();
         const Matrix back = Maths::Inverse(worlds[HandOf(side_)]);
-        const int middle = Bones::Side(Bones::FingersL, side_) + Bones::Middle;
-        const auto joint = [&](int i) { return Maths::Point(back, Maths::Point(worlds[middle + i], {})); };
-        const Vector3 a = joint(0), b = joint(1) - a, c = joint(2) - a;
-        const float twice = 2 * (b.x * c.y - b.y * c.x), bb = b.x * b.x + b.y * b.y, cc = c.x * c.x + c.y * c.y;
-        const Vector3 round = std::abs(twice) < 1e-7f ? Vector3(0, 1, 0) : Vector3(c.y * bb - b.y * cc, b.x * cc - c.x * bb, 0) / twice;
-        return {a.x + round.x, std::max(a.y + round.y, depth_ + radius), Maths::Length(round)};  // z: the circle's radius
+        const int finger = Bones::Side(Bones::FingersL, side_) + Bones::Middle;
+        const auto joint = [&](int i) { return Maths::Point(back, Maths::Point(worlds[finger + i], {})); };
+        Hollow hollow(joint(0), joint(1), joint(2));
+        hollow.middle.y = std::max(hollow.middle.y, depth_ + radius);
+        return hollow;
     }
     // How far fingers bend around something of this radius
     float CurlAround(float radius) {
         float least = 0.05f, most = 0.95f;
         for (int i = 0; i < 8; ++i) {
             const float curl = (least + most) / 2;
-            if (MiddleOf(curl, radius).z - FingerRadius > radius) least = curl;
-            else most = curl;
+            const bool isTooWide = HollowOf(curl, radius).radius - FingerRadius > radius;
+            (isTooWide ? least : most) = curl;
         }
         return least;
     }
 
     // Opens a finger that is shorter than the middle one until its end is at this distance from the middle of what she holds. It opens only a
     // little: otherwise she would seem to hold nothing.
-    void OpenFinger(int dial, int finger, Vector3 middle, float distance) {
+    void OpenFinger(int dial, int finger, Vector2 middle, float distance) {
         float most = *DialsOf(side_, dial), least = most * 0.8f;
         for (int i = 0; i < 7; ++i) {
             const float curl = *DialsOf(side_, dial) = (least + most) / 2;
             const std::vector<Matrix> worlds = Worlds();
             const int bone = Bones::Side(Bones::FingersL + finger + 2, side_);
             const Vector3 end = Maths::Point(Maths::Inverse(worlds[HandOf(side_)]), Maths::Point(worlds[bone], {}));
-            if (std::hypot(end.x - middle.x, end.y - middle.y) > distance) least = curl;
-            else most = curl;
+            const bool isAway = std::hypot(end.x - middle.x, end.y - middle.y) > distance;
+            (isAway ? least : most) = curl;
         }
     }
 
@@ -190,7 +213,7 @@ private:
         return depth;
     }
 
-    // A thing's place, in the figure at rest
+    // A thing's position in the figure at rest
     Held Placed(Vector3 at, Vector3 side, Vector3 up) const {
         const int hand = HandOf(side_);
         const Matrix rest = Maths::Transform(bones_[hand].at, bones_[hand].turn, {1, 1, 1}) * Maths::Inverse(Worlds()[hand]);
@@ -204,7 +227,7 @@ private:
     const int side_;           // of the hand that holds: 0 left, 1 right
     const float depth_;        // of its palm
     const Matrix chest_;       // as it is turned
-    const Vector3 shoulders_;  // the place between them, from which poses measure hands
+    const Vector3 shoulders_;  // the point between them, from which poses measure hands
 };
 
 }  // namespace

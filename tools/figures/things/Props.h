@@ -22,19 +22,19 @@ struct Grasp {
     // One of these is above 0: the thing's radius there.
     float closed = 0;    // fingers close around it
     float pinched = 0;   // thumb and index finger hold it
-    float hanging = 0;   // the same, and it hangs down
+    float hanging = 0;   // fingers close around it, and it hangs down
     float standing = 0;  // it stands on the palm
     float height = 0;    // where fingers close around it, above its foot
     float apart = 0;     // the distance of two hands that hold it; if it is 0, one holds it above the other
 };
 
-// A thing's place and axes in the figure at rest. It follows the bone of the hand.
+// A thing's position and axes in the figure at rest. It follows the bone of the hand.
 struct Held {
     Vector3 at, side, up, ahead;
     int hand;
 };
 
-// Bends the hands of a pose around a thing, and returns its place. body: shows how thick a palm is
+// Bends the hands of a pose around a thing, and returns where it is. body: shows how thick a palm is
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft);
 
 }  // namespace tools::figures

@@ -224,8 +224,8 @@ const Shape* FindShape(const std::string& name) {
         {"hoop", {4, Hoop}}, {"spike", {4, Spike}}, {"petal", {3, Petal, true}}, {"rose", {3, Rose}}, {"wedge", {3, Wedge}},
         {"leaf", {3, [](const ShapeLine& line) { return LeafAt(line.at, line.turn.y, line.Size(), line.Paint()); }, true}},
         {"paper", {3, [](const ShapeLine& line) { return Folded(line.Points(2, 4), line.Paint()); }}},
-        {"star", {3, [](const ShapeLine& line) { return Star(line.Place(), line.Paint(), line.Size(), line.Material()); }}},
-        {"flower", {3, [](const ShapeLine& line) { return Flower(line.Place(), line.Paint(), line.Size(), line.Material()); }}}};
+        {"star", {3, [](const ShapeLine& line) { return Star(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}},
+        {"flower", {3, [](const ShapeLine& line) { return Flower(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}}};
     for (const ShapeTable* table : {&shapes, &ComputedShapes()})
         if (const auto shape = table->find(name); shape != table->end()) return &shape->second;
     return nullptr;

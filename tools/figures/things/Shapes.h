@@ -29,7 +29,7 @@ struct ShapeLine : TextLine {
     int Sides(int usual) const { return sides ? sides : usual; }
     int Rings(int usual) const { return rings ? rings : usual; }
     int Material() const { return gloss > 0; }
-    Spot Place() const { return {at, front, up, {}}; }
+    Spot ToSpot() const { return {at, front, up, {}}; }
 };
 
 struct Shape {
@@ -43,10 +43,10 @@ const ShapeTable& ComputedShapes();
 
 // ---- what shapes are made of ----
 
-using CornerAt = std::function<Vertex(int row, float place)>;
+using CornerAt = std::function<Vertex(int row, float around)>;
 inline Vertex Painted(Vector3 at, const Color& color) { return Vertex(at).Paint(color, 1); }
-Solid Tube(int rings, int sides, int material, const CornerAt& corner);     // closed at its ends; place: the angle
-Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner);  // place: from 0 to 1
+Solid Tube(int rings, int sides, int material, const CornerAt& corner);     // closed at its ends; around: the angle
+Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner);  // around: from 0 to 1
 Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material);
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material);
 Solid Folded(const std::vector<Vector3>& corners, const Color& color);     // paper, folded between the second and the fourth corner

@@ -9,7 +9,7 @@
 namespace tools::figures {
 
 ThingTexts::ThingTexts(const std::string& folder) {
-    int place = 0;
+    int count = 0;
     for (const char* file : {"/props.txt", "/seats.txt"}) {
         Thing* thing = nullptr;
         for (const TextLine& line : ReadLines(folder + file)) {
@@ -21,7 +21,7 @@ ThingTexts::ThingTexts(const std::string& folder) {
             if (kind != "prop" && kind != "seat" && kind != "part" && kind != "paint") line.Fail("\"" + kind + "\" is unknown here");
             const bool isPaint = kind == "paint";
             if (kind != "prop") EachOption(line, isPaint ? 3 : 2, [](const auto&...) { return false; });  // only props have options
-            const auto [entry, isNew] = (isPaint ? paints : things).insert({name, {line, ++place, {}}});
+            const auto [entry, isNew] = (isPaint ? paints : things).insert({name, {line, ++count, {}}});
             if (!isNew) line.Fail("there is another \"" + name + "\" above");
             thing = isPaint ? nullptr : &entry->second;
         }
@@ -44,7 +44,7 @@ struct Context {
     const ThingTexts& texts;
     Color own;
     Hands hands;
-    int place;  // of the thing that uses it, in the texts
+    int number;  // of the thing that uses it, in the order of the texts
     PaintNames names = {};
     Vector3 mirror{1, 1, 1};  // -1 for each axis along which it is mirrored
 };
@@ -62,16 +62,16 @@ Color ColorOf(const Context& context, const TextLine& line, const std::string& p
         return {rounded(color.r), rounded(color.g), rounded(color.b)};
     }
     const auto given = context.names.find(paint);
-    if (given != context.names.end()) return ColorOf({context.texts, context.own, {}, context.place}, line, given->second);
+    if (given != context.names.end()) return ColorOf({context.texts, context.own, {}, context.number}, line, given->second);
     const auto found = context.texts.paints.find(paint);
-    if (found == context.texts.paints.end() || found->second.place >= context.place) line.Fail("there is no paint \"" + paint + "\" above");
+    if (found == context.texts.paints.end() || found->second.number >= context.number) line.Fail("there is no paint \"" + paint + "\" above");
     const TextLine& told = found->second.head;
-    return ColorOf({context.texts, context.own, {}, found->second.place}, told, told.Word(2, "its colour"));
+    return ColorOf({context.texts, context.own, {}, found->second.number}, told, told.Word(2, "its colour"));
 }
 
 Solid Build(const ThingTexts::Thing& thing, Context context);
 
-// Makes a shape or a part at its place.
+// Makes a shape or a part where the line says.
 Solid Make(const Shape* shape, ShapeLine line, Context context) {
     if (shape && (shape->isTurned || line.turn == Vector3())) return shape->make(line);
     const Vector3 at = std::exchange(line.at, {});
@@ -80,7 +80,7 @@ Solid Make(const Shape* shape, ShapeLine line, Context context) {
     if (shape) solid = shape->make(line);
     else {
         const auto part = context.texts.things.find(line.Word(1, "the part"));
-        if (part == context.texts.things.end() || part->second.place >= context.place) line.Fail("there is no part \"" + line.words[1] + "\" above");
+        if (part == context.texts.things.end() || part->second.number >= context.number) line.Fail("there is no part \"" + line.words[1] + "\" above");
         context.mirror = line.mirror;
         solid = Build(part->second, context);
     }
@@ -98,7 +98,7 @@ struct Copies {
 };
 
 // Places a shape as one of its copies. number: how many steps it is away from "at"
-void Place(ShapeLine& line, const Copies& copies, float number) {
+void PutCopy(ShapeLine& line, const Copies& copies, float number) {
     const auto angles = [&](const std::vector<float>& told) {
         if (told.size() != 1 && told.size() != 3) line.Fail("a turn is one angle or three");
         return told.size() == 1 ? Vector3(0, told[0], 0) : Vector3(told[0], told[1], told[2]);
@@ -122,28 +122,38 @@ std::vector<Vector3> SidesOf(const TextLine& line, const std::string& mirror) {
     return {{1, 1, 1}, mirror == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)};
 }
 
-// Makes what a line says, as one of its copies.
-Solid MakeCopy(const TextLine& told, int copy, Context context) {
-    ShapeLine line{told};
-    for (std::string& word : line.words) {  // "red|white": the copies take turns
-        const std::vector<std::string> choices = Strings::Split(word, "|");
-        word = choices[copy % choices.size()];
-    }
-    const std::string& kind = line.words[0];
-    const Shape* const shape = FindShape(kind);
-    if (kind == "use") context.names = TakeNames(line, context.names);
-    else if (!shape) line.Fail("\"" + kind + "\" is unknown here");
+// Reads the words after a shape's measures. count: of the words before them
+Copies ReadShape(ShapeLine& line, size_t count) {
     Copies copies;
     const Options options{{"at", &copies.at}, {"turn", &copies.turn}, {"mirror", &copies.mirror}, {"copies", &copies.count}, {"from", &copies.from},
                           {"step", &copies.step}, {"around", &copies.around}, {"spin", &copies.spin}, {"circle", &copies.circle}, {"along", &copies.along},
                           {"front", &line.front}, {"up", &line.up}, {"gloss", &line.gloss}, {"flat", &line.flat}, {"sides", &line.sides}, {"rings", &line.rings}};
-    const size_t count = shape ? shape->words : 2;
     for (size_t i = 2; i < std::min(count, line.words.size()); ++i)
-        if (options.contains(line.words[i])) line.Fail("\"" + kind + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
+        if (options.contains(line.words[i])) line.Fail("\"" + line.words[0] + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
     ReadOptions(line, count, options);
+    return copies;
+}
+
+// "red|white": the copies take turns
+void ChooseWords(TextLine& line, int copy) {
+    for (std::string& word : line.words) {
+        const std::vector<std::string> choices = Strings::Split(word, "|");
+        word = choices[copy % choices.size()];
+    }
+}
+
+// Makes what a line says, as one of its copies.
+Solid MakeCopy(const TextLine& told, int copy, Context context) {
+    ShapeLine line{told};
+    ChooseWords(line, copy);
+    const std::string& kind = line.words[0];
+    const Shape* const shape = FindShape(kind);
+    if (kind == "use") context.names = TakeNames(line, context.names);
+    else if (!shape) line.Fail("\"" + kind + "\" is unknown here");
+    const Copies copies = ReadShape(line, shape ? shape->words : 2);
     line.hands = context.hands;
     line.colorOf = [&](const std::string& paint) { return ColorOf(context, line, paint); };
-    Place(line, copies, float(copy) + copies.from);
+    PutCopy(line, copies, float(copy) + copies.from);
     Solid solid;
     for (const Vector3& side : SidesOf(line, copies.mirror)) {
         ShapeLine one = line;
@@ -157,7 +167,7 @@ Solid MakeCopy(const TextLine& told, int copy, Context context) {
 }
 
 Solid Build(const ThingTexts::Thing& thing, Context context) {
-    context.place = thing.place;
+    context.number = thing.number;
     Solid solid;
     for (const TextLine& line : thing.shapes) {
         const auto copies = std::ranges::find(line.words, "copies");

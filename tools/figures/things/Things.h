@@ -13,7 +13,7 @@ namespace tools::figures {
 struct ThingTexts {
     struct Thing {
         TextLine head;  // "prop NAME ...", "seat NAME", "part NAME" or "paint NAME COLOUR"
-        int place;      // in the texts: a thing can use the parts and paints that stand above it
+        int number;     // in the order of the texts: a thing can use the parts and paints that stand above it
         std::vector<TextLine> shapes;
     };
     std::map<std::string, Thing, std::less<>> things, paints;
