@@ -10,39 +10,45 @@ namespace {
 Solid Blossoms(const ShapeLine& line) {
     const std::vector<Color> colors = line.Paints(0);
     const std::vector<float> told = line.Numbers(3, 2);
+    const int count = int(told[0]);
+    const float up = told[1];
+    const Vector3 reach(0.072f, 0.062f, 0.072f), above(0, 0.035f, 0);  // how far the blossoms are from the foot of their stems
     Solid wreath;
-    for (int i = 0; i < int(told[0]); ++i) {
-        const Vector3 direction = DirectionAt(i * 360.0f / told[0] + told[1], told[1]);
-        const Vector3 at = direction * Vector3(0.072f, 0.062f, 0.072f) + Vector3(0, 0.035f, 0) + line.at;
+    for (int i = 0; i < count; ++i) {
+        const Vector3 direction = DirectionAt(i * 360.0f / told[0] + up, up), at = direction * reach + above + line.at;
+        const Vector3 top = std::abs(direction.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0);
         wreath.Append(Cord({line.at, at}, 0.0022f, {}, line.colorOf("green"), 0, 3));
-        wreath.Append(Flower({at, direction, std::abs(direction.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, colors[i % colors.size()], line.Size(), 0));
+        wreath.Append(Flower({at, direction, top, {}}, colors[i % colors.size()], line.Size(), 0));
     }
     return wreath;
 }
 
+// Bundles of parallel threads lie around a ball, each turned in another direction.
 Solid Wool(const ShapeLine& line) {
+    constexpr float ballRadius = 0.042f, threadRadius = 0.0036f, apart = 0.0068f, height = 0.046f;
+    constexpr float away = 0.0455f;  // of the threads from the middle
     const std::vector<Color> colors = line.Paints(2);
-    const Vector3 middle = line.at + Vector3(0, 0.046f, 0);
-    Solid ball = Ball(middle, {0.042f, 0.042f, 0.042f}, {}, colors[0] * 0.8f, 0, 18);
+    const Vector3 middle = line.at + Vector3(0, height, 0);
+    Solid ball = Ball(middle, {ballRadius, ballRadius, ballRadius}, {}, colors[0] * 0.8f, 0, 18);
     for (int bundle = 0; bundle < 6; ++bundle) {
         const Quaternion turn = Maths::AngleAxis(bundle * 61.0f, {0, 1, 0}) * Maths::AngleAxis(35.0f + bundle * 47, {1, 0, 0.4f});
         for (int thread = -3; thread <= 3; ++thread) {
-            const float height = thread * 0.0068f, width = std::sqrt(0.0455f * 0.0455f - height * height);
+            const float up = thread * apart, radius = std::sqrt(away * away - up * up);
             std::vector<Vector3> path;
             for (int k = 0; k <= 12; ++k)
-                path.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * width, height, std::sin(k * Maths::Pi / 6) * width));
-            ball.Append(Cord(path, 0.0036f, {}, colors[thread % 2 ? 0 : 1], 0, 20, 5));
+                path.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * radius, up, std::sin(k * Maths::Pi / 6) * radius));
+            ball.Append(Cord(path, threadRadius, {}, colors[thread % 2 ? 0 : 1], 0, 20, 5));
         }
     }
     return ball;
 }
 
 Solid Twisted(const ShapeLine& line) {
-    constexpr float height = 3;
+    constexpr float height = 3, below = 1.4f;  // below: how much of it is below `at`
     const std::vector<Color> colors = line.Paints(2);
-    const float radius = line.Size();
-    const Vector3 foot = line.at + Vector3(0, -1.4f, 0);
-    const int count = std::max(int(height * line.Size(3) * 12), 1);
+    const float radius = line.Size(), turns = line.Size(3);
+    const Vector3 foot = line.at + Vector3(0, -below, 0);
+    const int count = std::max(int(height * turns * 12), 1);
     std::vector<Vector3> around;
     for (int i = 0; i <= count; ++i) {
         const float angle = i * Maths::Pi / 6;
@@ -83,29 +89,35 @@ Vector3 Print(float across, float thick, float row) {
     return Page(0.14f + across * (int(row) % 4 == 3 ? 0.4f : 0.72f), 0.06f + row * 0.06f + thick * 0.012f, 0) + Vector3(0, 0.004f, 0);
 }
 
+using ClothForm = Vector3 (*)(float along, float up, float size);
+
+// A square of a cloth, with a front and a back. column, row: its number
+Solid Square(const std::function<Vector3(float along, float up)>& at, int column, int row, int columns, int rows, const Color& color, bool isOneSided) {
+    const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
+    const Vector3 outward = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
+    Solid square;
+    for (const float lift : isOneSided ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {  // of both sides
+        const int first = int(square.vertices.size()), second = lift < 0 ? first + 3 : first + 1, last = lift < 0 ? first + 1 : first + 3;
+        for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
+            square.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + outward * lift, color));
+        square.Quad(first, second, first + 2, last);
+    }
+    return square;
+}
+
 Solid Fabric(const ShapeLine& line) {
-    static const std::map<std::string, Vector3 (*)(float, float, float)> forms{
-        {"flying", Flying}, {"flag", Flag}, {"ground", Ground}, {"page", Page}, {"print", Print}};
+    static const std::map<std::string, ClothForm> forms{{"flying", Flying}, {"flag", Flag}, {"ground", Ground}, {"page", Page}, {"print", Print}};
     const auto form = forms.find(line.Word(1, "its form"));
     if (form == forms.end()) line.Fail("there is no fabric \"" + line.words[1] + "\"");
     const std::vector<float> told = line.Numbers(3, 3);
     const int columns = int(told[0]), rows = int(told[1]);
-    const auto at = [&](float across, float up) { return line.at + form->second(across, up, told[2]) * line.mirror; };
-    const std::vector<std::string> paints = Strings::Split(line.Word(2, "a list of paints"), "/");
+    const auto at = [&](float along, float up) { return line.at + form->second(along, up, told[2]) * line.mirror; };
+    const std::vector<std::string> paints = Strings::Split(line.Word(2, "a list of paints"), "/");  // a list for each row
     Solid cloth;
     for (int row = 0; row < rows; ++row) {
         const std::vector<std::string> colors = Strings::Split(paints[row % paints.size()], ",");
-        for (int column = 0; column < columns; ++column) {
-            const Color color = line.colorOf(colors[column % colors.size()]);
-            const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
-            const Vector3 outward = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
-            for (const float lift : line.sides == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {  // of both sides
-                const int first = int(cloth.vertices.size()), second = lift < 0 ? first + 3 : first + 1, last = lift < 0 ? first + 1 : first + 3;
-                for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
-                    cloth.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + outward * lift, color));
-                cloth.Quad(first, second, first + 2, last);
-            }
-        }
+        for (int column = 0; column < columns; ++column)
+            cloth.Append(Square(at, column, row, columns, rows, line.colorOf(colors[column % colors.size()]), line.sides == 1));
     }
     return cloth;
 }
@@ -138,32 +150,51 @@ Solid Umbrella(const ShapeLine& line) {
 
 // ---- around her seat ----
 
+// A moon lies between two circles, which meet at its tips.
+struct MoonShape {
+    static constexpr float Inner = 0.54f, Outer = 0.60f;  // their radii
+    Vector3 inner, outer;                                 // their middles
+    float halfInner, halfOuter;                           // half the angles between the tips, as seen from these
+    float down;                                           // the angle of the moon's middle
+
+    explicit MoonShape(Vector3 at) : inner(at + Vector3(0.05f, Inner, -0.05f)), outer(inner + Vector3(-0.12f, -0.28f, 0)) {
+        const Vector3 between = outer - inner;
+        const float distance = Maths::Length(between), toTips = (Inner * Inner - Outer * Outer + distance * distance) / (2 * distance);
+        halfInner = std::acos(toTips / Inner);
+        halfOuter = std::acos((toTips - distance) / Outer);
+        down = std::atan2(between.y, between.x);
+    }
+    // The moon's edges. t: -1 and 1 are its tips
+    Vector3 InnerEdge(float t) const { return On(inner, Inner, down + halfInner * t); }
+    Vector3 OuterEdge(float t) const { return On(outer, Outer, down + halfOuter * t); }
+
+private:
+    static Vector3 On(Vector3 middle, float radius, float angle) { return middle + Vector3(std::cos(angle), std::sin(angle), 0) * radius; }
+};
+
 Solid Crescent(const ShapeLine& line) {
-    constexpr float within = 0.54f, around = 0.60f;  // the radii of the circles between which it lies
-    const std::vector<Color> colors = line.Paints(4);
-    const Vector3 middle = line.at + Vector3(0.05f, within, -0.05f), outer = middle + Vector3(-0.12f, -0.28f, 0), between = outer - middle;
-    const float distance = Maths::Length(between), to = (within * within - around * around + distance * distance) / (2 * distance);
-    const float inside = std::acos(to / within), outside = std::acos((to - distance) / around);  // half the angles between its tips
-    const float down = std::atan2(between.y, between.x);
-    const auto on = [](Vector3 center, float radius, float angle) { return center + Vector3(std::cos(angle), std::sin(angle), 0) * radius; };
+    constexpr int parts = 48, half = parts / 2;
+    const std::vector<Color> colors = line.Paints(4);  // moon, bulbs, craters, ropes
+    const MoonShape shape(line.at);
     std::vector<Vector3> path;
     std::vector<float> radii;
     Solid moon;
-    for (int i = 0; i <= 48; ++i) {
-        const float t = i / 24.0f - 1;
-        const Vector3 a = on(middle, within, down + inside * t), b = on(outer, around, down + outside * t);
+    for (int i = 0; i <= parts; ++i) {
+        const float t = float(i) / half - 1;
+        const Vector3 a = shape.InnerEdge(t), b = shape.OuterEdge(t);
         path.push_back((a + b) / 2);
         radii.push_back(Maths::Distance(a, b) / 2 + 0.004f);
-        if (i % 3 == 0 && std::abs(t) < 0.95f) moon.Append(Ball(b + Vector3(0, 0, 0.045f), {0.017f, 0.017f, 0.017f}, {}, colors[1], 1, 18));
+        const bool hasBulb = i % 3 == 0 && std::abs(t) < 0.95f;
+        if (hasBulb) moon.Append(Ball(b + Vector3(0, 0, 0.045f), {0.017f, 0.017f, 0.017f}, {}, colors[1], 1, 18));
     }
     moon.Append(PipeAlong(path, radii, colors[0], 0.32f, 0));
     for (const std::string& crater : Strings::Split(line.Word(2, "a list of craters"), "/")) {
         const std::vector<float> told = ParseNumbers(line, crater);
         if (told.size() != 2 || std::abs(told[0]) > 1) line.Fail("a crater needs PLACE,SIZE");
-        const int i = int(24 + told[0] * 24);
+        const int i = int(half + told[0] * half);
         moon.Append(Ball(path[i] + Vector3(0, -0.02f, radii[i] * 0.31f), {told[1], told[1] * 0.85f, 0.006f}, {}, colors[2], 0, 18));
     }
-    for (const int tip : {3, 45}) moon.Append(PipeAlong({path[tip], path[tip] + Vector3(0, 2, 0)}, {0.007f, 0.007f}, colors[3], 1, 0));
+    for (const int tip : {3, parts - 3}) moon.Append(PipeAlong({path[tip], path[tip] + Vector3(0, 2, 0)}, {0.007f, 0.007f}, colors[3], 1, 0));
     return moon;
 }
 
@@ -180,18 +211,24 @@ Solid Spokes(const ShapeLine& line) {
     return spokes;
 }
 
+// Ivy with a blossom at every third leaf. at: the rope's foot
+Solid Ivy(Vector3 at, Vector3 front, const Color& leaves, const std::vector<Color>& blossoms) {
+    Solid ivy;
+    for (int i = 0; i < 26; ++i) {
+        const Vector3 leaf = at + Vector3(0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
+        ivy.Append(LeafAt(leaf, i * 137.0f, 0.062f, leaves * (i % 2 ? 0.85f : 1.0f)));
+        if (i % 3 == 0) ivy.Append(Flower({leaf + Vector3(0, 0.01f, 0.028f), front, {0, 1, 0}, {}}, blossoms[i % 2], 0.032f, 0));
+    }
+    return ivy;
+}
+
+// The rope is straight at first. Then her hand pulls it aside.
 Solid SwingRope(const ShapeLine& line) {
     constexpr float top = 2.2f;
-    const Color leaves = line.Paint(2);
-    const std::vector<Color> blossoms = line.Paints(2, 3);
     std::vector<Vector3> path;
     for (int i = 0; i <= 44; ++i) path.push_back(line.at + Vector3(0, -0.04f + i * 0.05f, 0));
     Solid rope = PipeAlong(path, std::vector<float>(path.size(), 0.010f), line.Paint(), 1, 0);
-    for (int i = 0; i < 26; ++i) {
-        const Vector3 at = line.at + Vector3(0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
-        rope.Append(LeafAt(at, i * 137.0f, 0.062f, leaves * (i % 2 ? 0.85f : 1.0f)));
-        if (i % 3 == 0) rope.Append(Flower({at + Vector3(0, 0.01f, 0.028f), line.front, {0, 1, 0}, {}}, blossoms[i % 2], 0.032f, 0));
-    }
+    rope.Append(Ivy(line.at, line.front, line.Paint(2), line.Paints(2, 3)));
     const Vector3 hand = line.hands[line.at.x > 0];
     for (Vertex& vertex : rope.vertices) {
         const float up = vertex.at.y, share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
@@ -203,9 +240,10 @@ Solid SwingRope(const ShapeLine& line) {
 Solid Foliage(const ShapeLine& line) {
     Solid leaves;
     for (int i = 0; i < 44; ++i) {
-        const float x = -1.3f + i * 0.06f, height = 0.02f + 0.10f * float(i * 7 % 5) / 4;
-        if (std::abs(x) < 0.34f) continue;
-        const Vector3 at = line.at + Vector3(x, -x * 0.09f - 0.03f + (i % 2 ? height : -height), 0.05f * float(i * 5 % 4));
+        const float x = -1.3f + i * 0.06f, fromBranch = 0.02f + 0.10f * float(i * 7 % 5) / 4;
+        if (std::abs(x) < 0.34f) continue;  // she sits there
+        const float branch = -x * 0.09f - 0.03f;  // its height: it slopes
+        const Vector3 at = line.at + Vector3(x, branch + (i % 2 ? fromBranch : -fromBranch), 0.05f * float(i * 5 % 4));
         leaves.Append(LeafAt(at, i * 137.0f, 0.13f, line.Paint() * (0.75f + 0.1f * float(i % 4))));
     }
     return leaves;
