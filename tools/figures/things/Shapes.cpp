@@ -166,18 +166,23 @@ Solid Spike(const ShapeLine& line) {
 // A petal around the upright axis through `at`: narrow at its foot, with a lip that bends outward.
 struct PetalForm {
     float half, radius, height, lip;  // half: how many degrees it is wide on each side
+
+    // From the axis. up: 0 at the foot .. 1; side: -1 .. 1 from edge to edge
+    Vector3 At(float around, float up, float side, float thickness) const {
+        const float curl = lip * up * up * up, arch = 1 - 0.38f * side * side * side * side;  // arch: the upper edge is lower at both sides
+        const float degrees = around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + curl) - thickness;
+        return DirectionAt(degrees, 0) * away + Vector3(0, height * up * arch - lip * radius * 0.5f * up * up * up, 0);
+    }
 };
 Solid PetalAt(Vector3 at, float around, const PetalForm& form, const Color& color) {
     constexpr int rows = 5;
-    const auto& [half, radius, height, lip] = form;
+    const Color pale(0.99f, 0.98f, 0.97f);
     Solid petal;
     for (const bool isInside : {false, true})
         petal.Append(Sheet(rows, 6, isInside, [&](int row, float across) {
-            const float up = float(row) / rows, side = 2 * across - 1, round = 1 - 0.38f * side * side * side * side;
-            const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
-            const Vector3 place = at + DirectionAt(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away +
-                                  Vector3(0, height * up * round - lip * radius * 0.5f * up * up * up, 0);
-            return Painted(place, Maths::Lerp(Maths::Lerp(color * 0.6f, color, 0.25f + up), {0.99f, 0.98f, 0.97f}, row == rows ? 0.2f : 0.0f));
+            const float up = float(row) / rows;
+            const Color shaded = Maths::Lerp(color * 0.6f, color, 0.25f + up);  // dark at the foot
+            return Painted(at + form.At(around, up, 2 * across - 1, isInside ? 0.0006f : 0.0f), Maths::Lerp(shaded, pale, row == rows ? 0.2f : 0.0f));
         }));
     return petal;
 }
@@ -191,8 +196,13 @@ Solid Petal(const ShapeLine& line) {
 Solid Rose(const ShapeLine& line) {
     constexpr struct {
         int count;
-        PetalForm form;
-    } wreaths[] = {{3, {78, 0.36f, 1.02f, 0.0f}}, {4, {62, 0.66f, 0.98f, 0.12f}}, {5, {50, 0.95f, 0.84f, 0.32f}}, {5, {46, 1.20f, 0.62f, 0.50f}}};
+        PetalForm form;  // in units of the rose's size
+    } wreaths[] = {
+        {3, {78, 0.36f, 1.02f, 0.0f}},  // around the bud
+        {4, {62, 0.66f, 0.98f, 0.12f}},
+        {5, {50, 0.95f, 0.84f, 0.32f}},
+        {5, {46, 1.20f, 0.62f, 0.50f}},
+    };
     const float size = line.Size(), bud = size * 0.3f;
     Solid rose = Ball(line.at + Vector3(0, size * 0.7f, 0), {bud, bud, bud}, {}, line.Paint() * 0.6f, 0, 18);
     for (int wreath = 0; wreath < 4; ++wreath)
