@@ -172,6 +172,13 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
     EXPECT_GT(belts, 10);
 }
 
+TEST(FiguresTest, AHoodFitsOnATopWithoutSleeves) {  // its shoulders end nearer to the neck
+    Skeleton skeleton = Skeleton::Standard();
+    Outfit outfit({{"main", {1, 0, 0}}}, skeleton);
+    AddPiece(outfit, JsonValue::Parse(R"({"piece": "top", "neck": "high"})"));
+    EXPECT_NO_THROW(AddPiece(outfit, JsonValue::Parse(R"({"piece": "collar", "kind": "hood", "open": 16})")));
+}
+
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
     const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return IsTrunk(v) ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
     for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
