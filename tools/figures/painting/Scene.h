@@ -15,7 +15,6 @@ struct Backdrop {
     int width, height;            // in pixels
     float left, top, shownWidth;  // the part of the drawing that is shown, in its units
     float turn = 0;               // clockwise, in degrees
-    bool isSmall = false;         // the picture will be scaled down
 };
 
 // The words for colours in drawings: $main, $light and $deep are the idol's, the others those of her type.

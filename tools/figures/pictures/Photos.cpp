@@ -31,6 +31,8 @@ Card CardOf(const CardTexts& texts, const std::string& who) {
     return {who, int(&idol - texts.pictures.idols.data()), 0, Card::R};
 }
 
+constexpr int PhotoWidth = 960, PhotoHeight = 600;  // none is shown larger
+
 // Several idols side by side in one wide setting. Values that aren't given for an idol are those of her R card. The face is that of the last one.
 CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
     const std::string set = words.at("set");
@@ -40,11 +42,11 @@ CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
         const Card card = CardOf(texts, own.at("who"));
         CardLook look = texts.LookOf(card);
         look.Change(own);
-        figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, WideCard, CardHeight)));
+        figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, PhotoWidth, PhotoHeight)));
     }
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
     Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),
-                    .width = WideCard, .height = CardHeight, .shownWidth = WideCard, .isSmall = true};
+                    .width = PhotoWidth, .height = PhotoHeight, .shownWidth = WideCard};
     behind.setting.near.clear();  // it would cover friends
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }
@@ -80,7 +82,7 @@ std::vector<NamedLine> ReadPhotos(const CardTexts& texts, const std::string& fil
 
 // A page of help has a picture of its topic and one of the idols. path: without ending
 void WriteSlide(const std::string& texts, const std::string& topic, const Picture& art, const std::string& path) {
-    constexpr int width = 640, height = 448, artWidth = 1086, artHeight = 760;
+    constexpr int width = 640, height = 448, artWidth = 814, artHeight = 570;
     WriteFile(path + "_00.png", Rounded(SvgTemplate(texts, "help", {}).Draw(topic, 0, 0, width, width, height)).SmallPng());
     WriteFile(path + "_01.png", Rounded(art.Cropped((art.width - artWidth) / 2, 0, artWidth, artHeight).Scaled(width, height)).SmallPng());
 }
@@ -101,14 +103,14 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
         const std::string group = name.substr(0, slash), own = name.substr(slash == name.npos ? 0 : slash + 1);
         if (kind == "photo") {  // the first photo of a blog entry is also its thumbnail in lists
             put(InBundle(bundles, group, own), 0, art.height, 608, 380);
-            if (blogs.insert(group).second) put(InBundle(bundles, group + "_thumb"), 16, 768, 360, 216);
+            if (blogs.insert(group).second) put(InBundle(bundles, group + "_thumb"), 12, 576, 360, 216);
         } else if (kind == "header") {  // the picture at the top of her blog
-            constexpr int strip = 320;
+            constexpr int strip = 240;
             put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - strip / 2, 0, art.height - strip), strip, 960, 240);
         } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);  // for the navigator's news in the home
-        else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);     // for the list of main stories
+        else if (kind == "story") put(InBundle(bundles, group, own), 22, 540, 512, 288);     // for the list of main stories
         else if (kind == "slide") WriteSlide(folder, own, art, InBundle(bundles, "tutorial_info" + group, own));
-        else put(pictures + "/" + name, 14, 516, 656, 264, 92);
+        else put(pictures + "/" + name, 10, 387, 656, 264, 92);
     };
     for (const NamedLine& line : ReadPhotos(texts, folder + "/" + list + ".txt")) line.Run([&] { write(line); });
 }
