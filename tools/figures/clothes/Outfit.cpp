@@ -199,7 +199,8 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
             if (v.bare == Vector3()) return 1.0f;
             const Vertex onSkin = OnSkin(v);
             const float seen = 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
-            return seen + std::min(0.002f, v.inside - narrow) - inside(onSkin);
+            const float atHem = seen * SmoothStep(1.08f, 1.04f, v.at.y);  // hems are kept as far; in armholes, earlier cloth would show beside a sleeve
+            return std::min(0.002f + seen, v.inside - narrow + atHem) - inside(onSkin);
         });
 }
 

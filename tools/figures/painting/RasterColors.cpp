@@ -148,7 +148,7 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
             if (isOpen(x, y)) continue;
             const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
             const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
-            if (by == Stuff::Face && stuff == Stuff::Face) continue;
+            if (stuff == Stuff::Face && (by == Stuff::Face || by == Stuff::Cloth)) continue;  // shadows of the rims of glasses would look like scratches
             const auto [full, none] = stuff == Stuff::Thing   ? std::pair(0.30f, 1.00f)
                                       : by == Stuff::Hair     ? std::pair(0.03f, 0.09f)
                                       : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f)
