@@ -110,7 +110,10 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         return v;
     };
     Solid hood;  // lining and cloth meet at the second row
-    hood.AddRows(2, columns, false, lining.material, [&](int row, int i) { return vertexAt(row, i, lining.color * 0.92f); });
+    hood.AddRows(2, columns, false, lining.material, [&](int row, int i) {
+        const float atEnd = SmoothStep(5, 2, float(std::min(i, columns - 1 - i)));  // there, a thin strip of lining would look torn
+        return vertexAt(row, i, Maths::Lerp(lining.color * 0.92f, dye.color, atEnd));
+    });
     hood.AddRows(int(std::size(rows)) - 1, columns, false, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
     hood.Face(3 * columns + columns / 2, {0, 1, 0});
     outfit.Add(hood);
