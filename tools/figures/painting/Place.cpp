@@ -116,13 +116,13 @@ void FloorShadow::Soften() {
         for (int i = 0; i < Cells * Cells; ++i) all.push_back(Maths::Length(PositionOf(i % Cells, i / Cells)) / metresPerRound);
         return all;
     }();
+    const auto three = [](const float* middle) { return middle[-1] + middle[0] + middle[1]; };
     for (int round = 0; round < 16; ++round) {
         const std::vector<float> before = darkness;
-        const float* const from = before.data();
         for (size_t i = Cells + 1; i + Cells + 1 < before.size(); ++i) {
-            const float* const above = from + i - Cells;
-            const float sum = above[-1] + above[0] + above[1] + above[Cells - 1] + above[Cells] + above[Cells + 1] + above[2 * Cells - 1] + above[2 * Cells] + above[2 * Cells + 1];
-            darkness[i] = round == 0 || rounds[i] >= float(round) ? sum / 9 : above[Cells];
+            const float* const own = &before[i];
+            const float mean = (three(own - Cells) + three(own) + three(own + Cells)) / 9;
+            darkness[i] = round == 0 || rounds[i] >= float(round) ? mean : *own;
         }
     }
 }
