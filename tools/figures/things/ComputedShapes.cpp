@@ -91,15 +91,19 @@ Vector3 Print(float across, float thick, float row) {
 
 using ClothForm = Vector3 (*)(float along, float up, float size);
 
-// A square of a cloth, with a front and a back. column, row: its number
+// A square of a cloth, with a front and a back. column, row: its number. Squares that meet have the same corners: else each would be rounded alone,
+// and cut into its neighbours.
 Solid Square(const std::function<Vector3(float along, float up)>& at, int column, int row, int columns, int rows, const Color& color, bool isOneSided) {
-    const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
-    const Vector3 outward = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
+    const auto cornerAt = [&](float along, float up, float lift) {
+        const float step = 0.5f / columns;
+        const Vector3 corner = at(along, up);
+        return corner + Maths::Normalize(Maths::Cross(at(along + step, up) - corner, at(along, up + step) - corner) * 1e4f) * lift;
+    };
     Solid square;
     for (const float lift : isOneSided ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {  // of both sides
         const int first = int(square.vertices.size()), second = lift < 0 ? first + 3 : first + 1, last = lift < 0 ? first + 1 : first + 3;
         for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
-            square.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + outward * lift, color));
+            square.Add(Painted(cornerAt(float(column + x) / columns, float(row + y) / rows, lift), color));
         square.Quad(first, second, first + 2, last);
     }
     return square;
