@@ -41,6 +41,7 @@ struct Piece {
 // the waist touch other things: they are where they are.
 std::vector<float> SunkLayers(const Part& body) {
     constexpr float layer = 0.009f, most = 0.032f;
+    constexpr int ribbon = 64;  // so many vertices has the end of a bow; that is no layer, nor is anything smaller
     const std::vector<Vertex>& vertices = body.solid.vertices;
     const std::vector<int> first = FirstOfPieces(body.solid);
     std::vector<Piece> pieces(vertices.size());  // by their first vertices
@@ -57,7 +58,7 @@ std::vector<float> SunkLayers(const Part& body) {
         Piece& piece = pieces[i];
         const bool isLining = piece.outward < -0.3f * float(piece.size), isTrim = piece.width < 0.025f;
         piece.sunk = isLining ? std::min(cloth, most) + 0.002f : std::min(above, most);  // a lining lies close below its cloth, which follows
-        if (piece.size < 60 || piece.lowest > 1.02f || !IsTrunk(vertices[i]) || isLining || isTrim) continue;  // trims are as deep as their cloth
+        if (piece.size <= ribbon || piece.lowest > 1.02f || !IsTrunk(vertices[i]) || isLining || isTrim) continue;  // trims are as deep as their cloth
         cloth = above;
         above += layer;
     }
