@@ -35,11 +35,12 @@ struct Piece {
     float width = 0;    // from an edge to the middle
     float outward = 0;  // how many vertices face away from her, less those that face her
     float sunk = 0;     // see Triangles
+    bool isLining = false;
 };
 
 // Bent cloth may come through what lies over it, so each layer hides those below it although it is a little deeper. Arms, feet and what is above
 // the waist touch other things: they are where they are.
-std::vector<float> SunkLayers(const Part& body) {
+ClothLayers LayersOf(const Part& body) {
     constexpr float layer = 0.009f, most = 0.032f;
     constexpr int ribbon = 64;  // so many vertices has the end of a bow; that is no layer, nor is anything smaller
     const std::vector<Vertex>& vertices = body.solid.vertices;
@@ -56,19 +57,21 @@ std::vector<float> SunkLayers(const Part& body) {
     float above = 0, cloth = 0;  // how deep the next piece lies, and the last cloth
     for (size_t i = pieces.size(); i-- > 0;) {
         Piece& piece = pieces[i];
-        const bool isLining = piece.outward < -0.3f * float(piece.size), isTrim = piece.width < 0.025f;
-        piece.sunk = isLining ? std::min(cloth, most) + 0.002f : std::min(above, most);  // a lining lies close below its cloth, which follows
-        if (piece.size <= ribbon || piece.lowest > 1.02f || !IsTrunk(vertices[i]) || isLining || isTrim) continue;  // trims are as deep as their cloth
+        const bool isTrim = piece.width < 0.025f;
+        piece.isLining = piece.outward < -0.3f * float(piece.size);
+        piece.sunk = piece.isLining ? std::min(cloth, most) + 0.002f : std::min(above, most);  // a lining lies close below its cloth, which follows
+        if (piece.size <= ribbon || piece.lowest > 1.02f || !IsTrunk(vertices[i]) || piece.isLining || isTrim) continue;  // trims are as deep as their cloth
         cloth = above;
         above += layer;
     }
-    std::vector<float> sunk;
+    ClothLayers layers;
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Vertex& v = vertices[i];
         const float share = IsTrunk(v) ? SmoothStep(1.12f, 1.05f, v.at.y) : IsLeg(v) ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
-        sunk.push_back(pieces[first[i]].sunk * share);
+        layers.sunk.push_back(pieces[first[i]].sunk * share);
+        layers.isLining.push_back(pieces[first[i]].isLining && IsTrunk(v));
     }
-    return sunk;
+    return layers;
 }
 
 // What a skirt hides on who sits: her hips and most of her thighs, which would come through it where they bulge.
@@ -86,7 +89,7 @@ std::vector<bool> BelowLap(const Part& body, float hem) {
 }  // namespace
 
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
-    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), sunk_(SunkLayers(body.parts[0])),
+    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), layers_(LayersOf(body.parts[0])),
       belowLap_(BelowLap(body.parts[0], body.hem)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
@@ -267,12 +270,24 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
     return t;
 }
 
-// Removes the triangles of which all corners are in `what`.
-static void Omit(std::vector<uint32_t>& indices, const std::vector<bool>& what) {
-    std::vector<uint32_t> kept;
-    for (size_t i = 0; i + 2 < indices.size(); i += 3)
-        if (!what[indices[i]] || !what[indices[i + 1]] || !what[indices[i + 2]]) kept.insert(kept.end(), &indices[i], &indices[i] + 3);
+// Removes the triangles of which all corners are in `what`, and returns them.
+static std::vector<uint32_t> TakeOut(std::vector<uint32_t>& indices, const std::vector<bool>& what) {
+    std::vector<uint32_t> kept, taken;
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+        std::vector<uint32_t>& to = what[indices[i]] && what[indices[i + 1]] && what[indices[i + 2]] ? taken : kept;
+        to.insert(to.end(), &indices[i], &indices[i] + 3);
+    }
     indices = std::move(kept);
+    return taken;
+}
+
+// Linings are seen from inside alone: else they would come through the cloth where it is folded.
+static void ShowInside(std::vector<Surface>& surfaces, const std::vector<bool>& isLining) {
+    for (size_t i = 0, count = surfaces.size(); i < count; ++i) {
+        Surface lining{surfaces[i].look, TakeOut(surfaces[i].indices, isLining)};
+        lining.look.isTwoSided = false;
+        if (!lining.indices.empty()) surfaces.push_back(std::move(lining));
+    }
 }
 
 void PosedFigure::Draw(Raster& raster, float turn) const {
@@ -285,9 +300,12 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             surface.look.isTwoSided = true;
             if (!isBody) surface.look.stuff = Stuff::Thing;
         }
-        if (isBody) placed.sunk = sunk_;
+        if (isBody) {
+            placed.sunk = layers_.sunk;
+            ShowInside(placed.surfaces, layers_.isLining);
+        }
         if (isBody && skirt_.IsOnLap())
-            for (Surface& surface : placed.surfaces) Omit(surface.indices, belowLap_);
+            for (Surface& surface : placed.surfaces) TakeOut(surface.indices, belowLap_);
         MakeRound(placed, part.solid.Welds(), 0.3f * raster.PixelSize());
         raster.Draw(std::move(placed));
     }

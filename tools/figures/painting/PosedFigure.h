@@ -7,6 +7,12 @@
 
 namespace tools::figures {
 
+// What pictures know of each vertex of a clothed body.
+struct ClothLayers {
+    std::vector<float> sunk;  // see Triangles
+    std::vector<bool> isLining;
+};
+
 class PosedFigure {
 public:
     PosedFigure(const Idol& idol, const Model& head, const Model& body);
@@ -40,7 +46,7 @@ private:
     Drape skirt_;
     FaceWeights face_;
     Vector2 gaze_;             // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
-    std::vector<float> sunk_;  // of the body's vertices: see Triangles
+    ClothLayers layers_;
     std::vector<bool> belowLap_;  // which of them her skirt covers when she sits
 };
 
