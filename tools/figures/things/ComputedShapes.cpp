@@ -244,9 +244,10 @@ Solid SwingRope(const ShapeLine& line) {
 Solid Foliage(const ShapeLine& line) {
     Solid leaves;
     for (int i = 0; i < 44; ++i) {
-        const float x = -1.3f + i * 0.06f, fromBranch = 0.02f + 0.10f * float(i * 7 % 5) / 4;
+        const float x = -1.3f + i * 0.06f;
         if (std::abs(x) < 0.34f) continue;  // she sits there
-        const float branch = -x * 0.09f - 0.03f;  // its height: it slopes
+        const float branch = -x * 0.09f - 0.03f, radius = 0.075f + 0.035f * x;  // it slopes, and is thicker on her left
+        const float fromBranch = radius + 0.01f + 0.05f * float(i * 7 % 5) / 4;
         const Vector3 at = line.at + Vector3(x, branch + (i % 2 ? fromBranch : -fromBranch), 0.05f * float(i * 5 % 4));
         leaves.Append(LeafAt(at, i * 137.0f, 0.13f, line.Paint() * (0.75f + 0.1f * float(i % 4))));
     }
