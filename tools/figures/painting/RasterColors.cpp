@@ -69,9 +69,9 @@ struct Directions {
     Four x, y, z;
     Four Along(Vector3 axis) const { return x * axis.x + y * axis.y + z * axis.z; }
 };
-Directions NormalsOf(const Triangles& t, const Interpolation& mix, bool isFacing) {
+Directions NormalsOf(const Triangles& t, const Interpolation& mix) {
     const Four x = mix(t.normals, &Vector3::x), y = mix(t.normals, &Vector3::y), z = mix(t.normals, &Vector3::z);
-    const Four scale = (isFacing ? 1 : -1) / __builtin_elementwise_sqrt(x * x + y * y + z * z + 1e-12f);
+    const Four scale = 1 / __builtin_elementwise_sqrt(x * x + y * y + z * z + 1e-12f);
     return {x * scale, y * scale, z * scale};
 }
 
@@ -190,10 +190,13 @@ Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
     if (look.isUnlit) return {Clamp(color.r), Clamp(color.g), Clamp(color.b)};
 
     const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face;
-    const Directions normals = NormalsOf(t, mix, facet.isFacing);
+    Directions normals = NormalsOf(t, mix);
+    // In a little fold, cloth shows its back, although it faces the viewer all around. There, the light is that of its front.
+    const bool isFront = facet.isFacing || (look.stuff == Stuff::Cloth && Mean(normals.Along(ahead_)) < -0.2f);
+    if (!isFront) normals = {-normals.x, -normals.y, -normals.z};
     const Four ahead = normals.Along(ahead_);
     Lighting light{};
-    if (facet.isFacing) {  // back faces lie in shadow
+    if (isFront) {  // backs lie in shadow
         const Vector3 toLight = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;  // faces are lit more from the front
         light.lit = isHair ? Step(-0.40f, 0.16f, normals.Along(toLight)) : Step(-0.02f, 0.10f, normals.Along(toLight));
         if (isFace || look.stuff == Stuff::Skin) light.border = light.lit * (1 - light.lit) * 4;
