@@ -182,7 +182,7 @@ Solid PetalAt(Vector3 at, float around, const PetalForm& form, const Color& colo
         petal.Append(Sheet(rows, 6, isInside, [&](int row, float across) {
             const float up = float(row) / rows;
             const Color shaded = Maths::Lerp(color * 0.6f, color, 0.25f + up);  // dark at the foot
-            return Painted(at + form.At(around, up, 2 * across - 1, isInside ? 0.0006f : 0.0f), Maths::Lerp(shaded, pale, row == rows ? 0.2f : 0.0f));
+            return Painted(at + form.At(around, up, 2 * across - 1, isInside ? 0.0015f : 0.0f), Maths::Lerp(shaded, pale, row == rows ? 0.2f : 0.0f));
         }));
     return petal;
 }
