@@ -189,7 +189,15 @@ TEST(Stories, FaultsNameTheirLine) {
         {"face 3", "x.story:1: \"face\" needs an idol's name before it"},
         {"jump away", "x.story:1: there is no label \"away\""},
         {"choose\n  Yes.", "x.story:2: an answer needs a label to jump to: \"Yes! -> happy\""},
+        {"choose\n  Yes. -> on 5 agree 10\nlabel on", "x.story:2: \"10\" is unknown here"},
+        {"choose\n  Yes. -> on maybe\nlabel on\n- So.", "x.story:2: an answer can't be \"maybe\""},
+        {"choose\n\n- So.", "x.story:1: a choice needs one to three answers"},
+        {"others Porter = odo", "x.story:1: write speakers like this: \"others Porter = odo_001, Old Lady\""},
+        {"Mirea: Hello\n  look 50", "x.story:2: \"look\" ends with 2 numbers"},
+        {"Mirea: Hello\n  particles snow 0 2 high", "x.story:2: \"particles\" ends with 3 numbers"},
+        {"Mirea: Hello\n  blush 1 2", "x.story:2: after \"blush\", \"2\" is too much"},
         {"wait @3-3", "x.story:1: \"@3-3\" isn't a range of frames like @30-90"},
+        {"wait @2147483647", "x.story:1: \"@2147483647\" isn't a range of frames like @30-90"},
         {"scene park Mirea\nshot Tovane", "x.story:2: the idol to show isn't on the stage"},
         {"Mirea: Hello\n  pose think\n  nod @30", "x.story:3: she is still moving then: start at frame 54 or later"},
         {"Mirea: Hello\n  pose cheer think", "x.story:2: \"cheer\" can't end in the pose \"think\""},
@@ -233,6 +241,7 @@ TEST(Stories, FaultsNameTheirLine) {
         "scene park Mirea Tovane\n  Tovane hide\nMirea: Bye\n  walk OUT_RIGHT",
         "scene park Mirea Tovane\n  Tovane hide\nMirea: Hello\n  Tovane walk IN_RIGHT",
         "scene park Mirea\n- So.\ncast Mirea Tovane\ncast Mirea\n- So.\n- So.",
+        "scene park Mirea\n- So.\ncast Mirea Tovane\nchoose\n  Yes. -> on\nlabel on\nMirea: So.\n  Tovane walk IN_RIGHT\n- So.",
     };
     for (const char* text : sound) EXPECT_EQ(faultOf("x", text), "none") << text;
 

@@ -18,6 +18,13 @@ constexpr int Nodding = 84, Walking = 140, Running = 92;
 
 constexpr std::string_view Anything = "*", Groups = "solo duo trio solo_sit";
 
+// Actions after which more than one word can follow. The last ones are numbers, which can't be left out.
+struct Length {
+    std::string_view action;
+    size_t most, numbers = 0;
+};
+constexpr Length Lengths[] = {{"pose", 2}, {"sit", 2}, {"stand", 2}, {"hold", 2}, {"pan", 2}, {"symbol", 2}, {"look", 2, 2}, {"shake", 3, 2}, {"particles", 4, 3}};
+
 // How long the camera moves: about as long as the text takes to appear, but at least `least` frames.
 int FramesOf(size_t textLength, int least) { return std::max(least, int(2.4 * double(textLength))); }
 
@@ -61,7 +68,7 @@ const Story::ActionKind* Story::KindOf(std::string_view word) {
         {"pan", "", false, Anything, "", &Story::Pan},
         {"background", "actor_2d_bg", false, Anything, "", [](Story&, Action& action) {
              // Music and ambience stay, the light changes.
-             if (action.words.size() == 1) action.words = {"bg2d_" + action.words[0], "off", "off", "on"};
+             action.words = {"bg2d_" + action.words[0], "off", "off", "on"};
          }},
         {"symbol", "actor_face_symbol", false, Anything, "", [](Story&, Action& action) { action.words.insert(action.words.begin(), "0"); }},
         {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
@@ -106,20 +113,34 @@ void Story::Do(Action& action) {
     const std::string first(kind->first);
     if (!first.empty() && (action.words.empty() || (first != Anything && !std::ranges::count(WordsOf(first), action.words[0]))))
         Fail("after \"" + action.word + "\" comes " + (first == Anything ? "another word" : "one of these: " + first));
+    CheckLength(action, first.empty() ? 0 : 1);
     if (kind->prepare) kind->prepare(*this, action);
     if (kind->command.empty()) return;
     if (!kind->last.empty() && action.words.size() < 2) action.words.emplace_back(kind->last);
     AddToCut({std::string(kind->command), action.who, action.words, action.span.from, action.span.to});
 }
 
+// usual: how many words follow unless Lengths tells it
+void Story::CheckLength(const Action& action, size_t usual) const {
+    const Words& words = action.words;
+    const auto* told = std::ranges::find(Lengths, action.word, &Length::action);
+    const auto [name, most, numbers] = told == std::end(Lengths) ? Length{action.word, usual} : *told;
+    if (words.size() > most) Fail("after \"" + action.word + "\", \"" + words[most] + "\" is too much");
+    const auto isNumber = [](const std::string& word) { return Numbers::ParseFloat(word).has_value(); };
+    if (numbers > 0 && (words.size() < most || !std::all_of(words.end() - std::ptrdiff_t(numbers), words.end(), isNumber)))
+        Fail("\"" + action.word + "\" ends with " + std::to_string(numbers) + " numbers");
+}
+
 // Returns the frames of an action. If the text gives them, as in "@30-90", removes them from the words.
 Story::Span Story::TakeSpan(Words& words) const {
     if (!words.back().starts_with('@')) return {cut_.from, cut_.from + 1, false};
+    constexpr int longest = 36000;  // ten minutes
     const Words times = Strings::Split(words.back().substr(1), "-");
-    const auto first = Numbers::ParseInt(times[0]), last = times.size() == 2 ? Numbers::ParseInt(times[1]) : first ? std::optional(*first + 1) : first;
-    if (!first || !last || *last <= *first) Fail("\"" + words.back() + "\" isn't a range of frames like @30-90");
+    const auto first = Numbers::ParseInt(times.front()), last = Numbers::ParseInt(times.back());
+    const bool isRange = times.size() == 2;
+    if (!first || !last || times.size() > 2 || *last > longest || (isRange && *last <= *first)) Fail("\"" + words.back() + "\" isn't a range of frames like @30-90");
     words.pop_back();
-    return {*first, *last, true};
+    return {*first, isRange ? *last : *first + 1, true};
 }
 
 // Fails if an idol changes her place in the first cut that players see of a scene.

@@ -29,10 +29,14 @@ void Story::Add(const std::string& command, const Words& arguments) {
     cut_.isOpen = false;
 }
 
+const Story::Actor* Story::Newcomer() const {
+    const auto newcomer = std::ranges::find_if(actors_, [](const auto& each) { return each.second.joined > 0; });
+    return newcomer == actors_.end() ? nullptr : &newcomer->second;
+}
+
 void Story::CheckNewcomers() const {
-    const auto late = std::ranges::find_if(actors_, [](const auto& each) { return each.second.joined > 0; });
-    if (late != actors_.end() && cuts_ >= scene_.castCut)
-        Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", late->second.joined);
+    if (const Actor* late = Newcomer(); late && cuts_ >= scene_.castCut)
+        Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", late->joined);
 }
 
 void Story::BeginCut(const char* type, const char* name) {

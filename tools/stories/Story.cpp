@@ -132,6 +132,8 @@ void Story::AddOthers(const std::string& text) {
     for (const std::string& speaker : Strings::Split(text, ",")) {
         const auto parts = Strings::Split(speaker, "=");
         const std::string name = Strings::Trim(parts[0]);
+        if (name.empty() || parts.size() > 2 || (parts.size() == 2 && parts[1].find('_') == std::string::npos))
+            Fail("write speakers like this: \"others Porter = odo_001, Old Lady\"");
         Other& other = others_[name];
         other.key = Strings::Replace(Strings::Lower(name), " ", "_");
         if (parts.size() == 2) other.symbol = Strings::Trim(parts[1]);
@@ -230,8 +232,9 @@ std::vector<std::string> Story::IdolsOf(const Words& names) const {
 void Story::Ask(const Words& how) {
     // From near, the answers would cover her face.
     if (staging_.IsNear()) Shoot({});
-    if (std::ranges::count(waiting_, "actor_camera_set_position_preset", &StageRow::command)) BeginCut("a");
-    Choice& choice = choice_.emplace(Choice{});
+    // Newcomers come in with the next line, so until then the picture stays as it is.
+    if (!Newcomer() && std::ranges::count(waiting_, "actor_camera_set_position_preset", &StageRow::command)) BeginCut("a");
+    Choice& choice = choice_.emplace(Choice{.line = line_});
     choice.isOfType = how == Words{"type"};
     if (choice.isOfType) return;
     for (const std::string& word : how) {
@@ -246,10 +249,12 @@ void Story::TakeOption(const std::string& text) {
     const Words words = arrow == text.npos ? Words() : WordsOf(text.substr(arrow + 2));
     if (words.empty()) Fail("an answer needs a label to jump to: \"Yes! -> happy\"");
     Option option{Strings::Trim(text.substr(0, arrow)), "*" + words[0], "", "0", line_};
-    for (size_t i = 1; i < words.size(); ++i) {
-        if (Numbers::ParseInt(words[i])) option.points = words[i];
-        else option.effect = words[i];
-    }
+    const int points = words.size() > 1 ? Numbers::ParseInt(words[1]).value_or(-1) : -1;
+    const bool hasPoints = points >= 0 && points <= 100;
+    if (hasPoints) option.points = words[1];
+    const size_t effect = hasPoints ? 2 : 1;
+    if (words.size() > effect) option.effect = words[effect];
+    if (words.size() > effect + 1) Fail("\"" + words[effect + 1] + "\" is unknown here");
     choice_->options.push_back(option);
 }
 
@@ -257,8 +262,8 @@ void Story::EndChoice() {
     if (!choice_) return;
     const Choice choice = *std::exchange(choice_, std::nullopt);
     const size_t count = choice.options.size();
-    if (choice.isOfType && count != 3) Fail("\"choose type\" needs three answers, one for each type");
-    if (count < 1 || count > 3) Fail("a choice needs one to three answers");
+    if (choice.isOfType && count != 3) Fail("\"choose type\" needs three answers, one for each type", choice.line);
+    if (count < 1 || count > 3) Fail("a choice needs one to three answers", choice.line);
     ++choices_;
     Words texts, labels, effects;
     auto& jumps = flow_.jumps[scenario.datas.Scenario.size()];
@@ -283,8 +288,8 @@ void Story::EndChoice() {
 std::string Story::EffectOf(const Option& option, size_t count) const {
     static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
     const auto& known = count == 1 ? ofOne : ofSeveral;
-    if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
-    if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points");
+    if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"", option.line);
+    if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points", option.line);
     return known.at(option.effect) + (count == 1 ? "" : "," + option.points);
 }
 

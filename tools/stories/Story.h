@@ -49,6 +49,7 @@ private:
         int line;
     };
     struct Choice {
+        int line;
         bool isOfType = false;        // "choose type"
         std::string flags = "000";    // shuffled, shares, timed
         std::vector<Option> options;
@@ -110,6 +111,7 @@ private:
 
     // Scenes.cpp: rows, cuts and scenes
     void Add(const std::string& command, const Words& arguments = {});  // adds a row to datas.Scenario
+    const Actor* Newcomer() const;  // who has been added by `cast`, and hasn't come in yet; null if nobody
     void CheckNewcomers() const;
     void BeginCut(const char* type, const char* name = nullptr);
     void Arrange(const StageRows& rows);  // adds the rows to the next cut's beginning
@@ -135,6 +137,7 @@ private:
     static bool IsAction(std::string_view word);
     void ReadAction(const std::string& text);
     void Do(Action& action);
+    void CheckLength(const Action& action, size_t usual) const;
     Cut::Part& PartOf(const std::string& who) { return cut_.parts[who]; }
     Span TakeSpan(Words& words) const;
     void CheckUnseen(const Span& span) const;
