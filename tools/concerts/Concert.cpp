@@ -13,6 +13,11 @@ Appeal AppealOf(const charts::Chart& chart) {
     return begin && end ? Appeal{*begin, *end} : Appeal();
 }
 
+// How many words a line can have, by its first one.
+const std::map<std::string_view, size_t> WordsOfLines{
+    {"section", 2}, {"stand", 2}, {"go", 2}, {"light", 2}, {"ripple", 2}, {"pieces", 2}, {"face", 3}, {"eyes", 3}, {"film", 3}, {"floor", 3}, {"swing", 2},
+    {"shout", 2}, {"wave", 2}, {"special", 2}, {"seats", 2}, {"paper", 2}, {"bubbles", 2}, {"sparks", 2}, {"cannon", 2}, {"jets", 2}};
+
 }  // namespace
 
 std::string Short(double number) { return Numbers::ToText(Rounded(number, 1000.0)); }
@@ -31,6 +36,7 @@ Concert::Text Concert::Read(const std::string& path) {
     Section* open = nullptr;
     EachLine(path, [&](const Line& line) {
         if (text.first.words.empty()) text.first = line;
+        if (!line.isIndented) CheckLength(line, WordsOfLines);
         if (line.words[0] == "section") {
             const auto [section, isNew] = text.sections.try_emplace(line.Word(1, "the section's name"), line);
             if (!isNew) line.Fail("there is already a section \"" + section->first + "\"");
@@ -78,6 +84,7 @@ void Concert::ReadLine(SectionState& section, const Line& written) {
     if (hasBar) at.bar = section.begin + ParseNumber(line, written.words[0].substr(1));
     if (hasBar && (at.bar < section.begin || at.bar >= section.end)) line.Fail("the section has " + Numbers::ToText(section.end - section.begin) + " bars");
     const std::string& what = line.Word(0, "what happens");
+    CheckLength(line, WordsOfLines);
     if (what == "stand" || what == "go") {
         section.to = &craft_.FindFormation(line.Word(1, "the formation"));
         if (what == "stand") section.from = section.to;
@@ -117,6 +124,7 @@ Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& f
     cut.isMirrored = name.starts_with('-');
     if (cut.isMirrored) name.erase(0, 1);
     cut.shot = &craft_.FindShot(name);
+    line.MustEnd(cut.shot->isOfOne ? 5 : 3);
     if (cut.shot->isOfOne) {
         cut.dancer = DancerAt(line, 3, "whom it shows");
         if (line.words.size() > 4) cut.face = line.words[4];

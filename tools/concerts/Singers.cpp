@@ -39,10 +39,11 @@ std::string_view KanaOf(std::string_view syllable) {
 bool Concert::ReadSingers(const Line& line, Moment at) {
     if (line.words[0] != "sing") return false;
     Singers next{at.bar, {}};
-    for (size_t i = 1; i < line.words.size(); ++i) {
-        if (line.words[i] == "all") next.sings.fill(true);
-        else if (line.words[i] != "nobody") next.sings[size_t(DancerAt(line, i, "who sings"))] = true;
-    }
+    const std::string& who = line.Word(1, "who sings");
+    if (who == "all" || who == "nobody") {
+        line.MustEnd(2);
+        next.sings.fill(who == "all");
+    } else for (size_t i = 1; i < line.words.size(); ++i) next.sings[size_t(DancerAt(line, i, "who sings"))] = true;
     JsonList flags;
     for (const bool sings : next.sings) flags.Add(sings);
     Add(at, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});

@@ -1,5 +1,9 @@
 #include "tools/concerts/Stagecraft.h"
 
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+
 namespace tools::concerts {
 
 namespace {
@@ -31,6 +35,17 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
     return {n[0], n[1], n[2]};
 }
 
+// A lens of 5 instead of 50 shows the whole hall, and a distance of 0 the inside of a head.
+void CheckShot(const TextLine& line, const Shot& shot) {
+    const struct {
+        const char* what;
+        float from, to, least, most;
+    } limits[] = {{"the distance", shot.from.distance, shot.to.distance, 0.5f, 40}, {"\"lens\"", shot.lensFrom, shot.lensTo, 10, 400},
+                  {"\"aim\"", shot.aimFrom, shot.aimTo, 0, 5}, {"\"glide\"", shot.glide, shot.glide, 0, 1}, {"\"upright\"", shot.upright, shot.upright, 0.5f, 4}};
+    for (const auto& [what, from, to, least, most] : limits)
+        if (std::min(from, to) < least || std::max(from, to) > most) line.Fail(std::string(what) + " is from " + Numbers::ToText(least) + " to " + Numbers::ToText(most));
+}
+
 }  // namespace
 
 Stagecraft::Stagecraft(const std::string& path) {
@@ -57,6 +72,7 @@ void Stagecraft::ReadShot(const TextLine& line) {
     if (!whom.empty() && whom != "one") line.Fail("a shot is of \"one\", or of all");
     shot.isOfOne = !whom.empty();
     shot.to = to.value_or(shot.from);
+    CheckShot(line, shot);
     shot.reach = shot.isOfOne && shot.from.distance < 4 ? 0 : shot.from.distance < 8 ? 1 : 2;
 }
 

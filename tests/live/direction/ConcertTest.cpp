@@ -81,11 +81,26 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 2 wide\nsection verse+1\n"), "song.concert:5: the score has no section \"verse+1\"");
 }
 
+TEST_F(Concerts, SlipsAreTold) {
+    for (const auto& [order, fault] : {std::pair("stand line line", "\"line\" is unknown here"), {"cam 1 wide 3", "\"3\" is unknown here"}, {"sing", "who sings is missing"}})
+        EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  " + std::string(order) + "\n  cam 2 wide\n"), "song.concert:4: " + std::string(fault));
+    for (const auto& [shot, fault] : {std::pair("from 0,6,9 lens 5", "\"lens\" is from 10 to 400"), {"from 0,6,0", "the distance is from 0.5 to 40"}}) {
+        const std::string path = Write("slips.txt", "shot odd " + std::string(shot));
+        try {
+            Stagecraft{path};
+            ADD_FAILURE() << shot;
+        } catch (const std::runtime_error& error) {
+            EXPECT_EQ(error.what(), path + ":1: " + fault);
+        }
+    }
+}
+
 TEST_F(Concerts, WhoIsShownAloneSings) {
     const auto told = [&](const std::string& singer) { return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n"); };
     EXPECT_EQ(told("2 3"), "");
     EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth closed while others sing");
     EXPECT_EQ(told("7"), "song.concert:6: who sings is a whole number from 1 to 5");
+    EXPECT_EQ(told("all 2"), "song.concert:6: \"2\" is unknown here");
 }
 
 TEST_F(Concerts, TheAudienceHoldsWhatThereIs) {
