@@ -30,6 +30,8 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" is unknown here");
     EXPECT_EQ(refusal("  look camera"), "acts.txt:2: \"look camera\" is unknown here");
     EXPECT_EQ(refusal("  never 999any"), "acts.txt:2: there is no idol \"999any\"");
+    EXPECT_EQ(refusal("  touch hey glad"), "acts.txt:2: write one reaction, or one for each category");
+    EXPECT_EQ(refusal("  loop look look"), "acts.txt:2: \"look\" is unknown here");
     EXPECT_EQ(refusal("act rest sit look"), "acts.txt:2: \"rest\" is already described in line 1");
     EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: the pose must be \"stand\" or \"sit\"");
     EXPECT_EQ(refusal("", "rest door x"), "room001.acts:1: \"x\" is not a number");

@@ -32,6 +32,7 @@ Acts ReadActs(const std::string& path) {
         if (act->head.number) line.Fail("\"" + line.words[1] + "\" is already described in line " + std::to_string(act->head.number));
         const std::string& pose = line.Word(2, "stand or sit");
         if (pose != "stand" && pose != "sit") line.Fail("the pose must be \"stand\" or \"sit\"");
+        line.MustEnd(4);
         *act = {line, {}};
     }
     return all;

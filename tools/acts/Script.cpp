@@ -101,6 +101,7 @@ private:
     void AddLine(NewScript& script, const std::string& name, const TextLine& line) {
         const std::string& what = line.words[0];
         DataAct& act = script.act;
+        CheckLength(line, {{"kind", 2}, {"walk", 3}, {"loop", 2}, {"come", 2}});
         if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, "type", line.words[1]);
         else if (what == "who") AddTarget(act, line);
         else if (what == "also") AddCommand(act, "ok", AddTable(Tables().enable_charas, name, line));
@@ -195,7 +196,7 @@ private:
     // touch A [B C]: the reactions of all idols, or of each category.
     void AddTouch(DataAct& act, const Act& text, const TextLine& line) {
         std::array<std::string, 3> names;
-        if (line.words.size() < 2 || line.words.size() > 4) line.Fail("write one reaction, or one for each category");
+        if (line.words.size() != 2 && line.words.size() != 4) line.Fail("write one reaction, or one for each category");
         for (size_t i = 1; i < line.words.size(); ++i) {
             const auto found = acts_.reactions.find(line.words[i]);
             if (found == acts_.reactions.end()) line.Fail(NoSuch("reaction", line.words[i], acts_.reactions));
