@@ -472,7 +472,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         std::string fault;
         try {
             if (name.starts_with("cards/cards")) CardTexts{figures};
-            else if (name.starts_with("dances")) WriteDance(figures, "rain", folder);
+            else if (name.starts_with("dances") || name.starts_with("motions")) WriteDance(figures, "rain", folder);
             else if (name.starts_with("photos")) WritePhotos(CardTexts(figures), "banners", folder, folder);
             else WritePosters(PictureTexts(figures), folder, folder);
         } catch (const std::exception& error) {
@@ -491,7 +491,12 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"; did you mean \"letter\"?");
     for (const char* misplaced : {"letter!+sway", "letter+sway/kneel+touch", "letter!/kneel"})
         EXPECT_TRUE(faultOf("dances/rain.txt", "chorus " + std::string(misplaced)).starts_with(":1: \"" + std::string(misplaced) + "\": first come all moves"));
-    EXPECT_EQ(faultOf("dances/rain.txt", "flow 1000000000"), ":1: \"flow\" is 100 at most");
+    for (const auto& [told, fault] : {std::pair("flow 1000", "\"flow\" is 100 at most"), {"groove 1000", "\"groove\" is 100 at most"}, {"pace 1e9", "\"1e9\" is too large"},
+                                      {"flow 2 3", "\"3\" is unknown here"}, {"chorus letter/", "a move is missing"},
+                                      {"chorus letter>>>>>>>>", "\"letter>>>>>>>>\": the move is over before the last dancer begins"}})
+        EXPECT_EQ(faultOf("dances/rain.txt", told), ":1: " + std::string(fault));
+    EXPECT_EQ(faultOf("motions/poses.txt", "pose a: r.hand=10,2000,5"), ":1: \"r.hand=10,2000,5\" is too large");
+    EXPECT_EQ(faultOf("motions/poses.txt", "motion a 3\n0 r.elbow=5\n42 r.elbow=9"), ":3: the motion is over before this time");
     const std::string poster = "poster a 64x36 set=";
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: there is no setting \"galla\"; did you mean \"gala\"?");
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"; did you mean \"001mir\"?");

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <limits>
 #include <sstream>
 
 #include "engine/core/Numbers.h"
@@ -72,11 +71,12 @@ void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>&
 }
 
 double ParseNumber(const TextLine& line, const std::string& text) {
+    constexpr double Most = 1e6;  // higher numbers are mistakes
     const char* begin = text.data() + (text[0] == '+');
     double value = 0;
     auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
-    const bool isFinite = std::abs(value) <= std::numeric_limits<float>::max();  // most callers store it as float
-    if (error != std::errc() || end != text.data() + text.size() || !isFinite) line.Fail("\"" + text + "\" is not a number");
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(value)) line.Fail("\"" + text + "\" is not a number");
+    if (std::abs(value) > Most) line.Fail("\"" + text + "\" is too large");
     return value;
 }
 

@@ -1,9 +1,9 @@
 #include "tools/figures/motions/Dance.h"
 
 #include <map>
-#include <sstream>
 #include <stdexcept>
 
+#include "engine/core/Strings.h"
 #include "tools/charts/Chart.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/MotionBundles.h"
@@ -23,6 +23,14 @@ struct Gesture {
     float across = 0, outward = 0;  // beats by which each next dancer begins later
 };
 
+// Each dancer's place. ring: counted from the middle outward; column: from the left
+constexpr struct Place {
+    int ring, column;
+} Places[Dancers] = {{0, 2}, {1, 1}, {1, 3}, {2, 0}, {2, 4}};
+
+// The beats by which she begins later than the first one.
+float DelayAt(const Place& place, const Gesture& gesture) { return gesture.across * float(place.column) + gesture.outward * float(place.ring); }
+
 struct SongDance {  // content/figures/dances/README.md describes these options
     std::map<std::string, std::vector<Gesture>> sections;
     std::vector<const Motion*> steps;
@@ -36,12 +44,11 @@ const Motion& MoveNamed(const MotionBook& moves, const std::string& name) { retu
 // Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
 ForRings ReadRings(const TextLine& line, const std::string& word, const MotionBook& moves) {
     ForRings rings{};
-    if (word.empty()) line.Fail("a move is missing");
-    std::istringstream names(word);
-    std::string name;
-    for (size_t i = 0; std::getline(names, name, '/'); ++i) {
-        if (i == rings.size()) line.Fail("\"" + word + "\" names more than three moves");
-        std::fill(rings.begin() + std::ptrdiff_t(i), rings.end(), &MoveNamed(moves, name));
+    const std::vector<std::string> names = Strings::Split(word, "/");
+    if (names.size() > rings.size()) line.Fail("\"" + word + "\" names more than three moves");
+    for (size_t i = 0; i < names.size(); ++i) {
+        if (names[i].empty()) line.Fail("a move is missing");
+        std::fill(rings.begin() + std::ptrdiff_t(i), rings.end(), &MoveNamed(moves, names[i]));
     }
     return rings;
 }
@@ -61,6 +68,8 @@ Gesture ReadGesture(const TextLine& line, const std::string& word, const MotionB
         line.Fail("\"" + word + "\": first come all moves, then \"+\" and all steps, then the marks, as in \"swing/rolls+sway/touch!\"");
     if (plus != names.npos) gesture.steps = ReadRings(line, names.substr(plus + 1), moves);
     gesture.moves = ReadRings(line, names.substr(0, plus), moves);
+    for (const Place& place : Places)
+        if (DelayAt(place, gesture) * MoveBeat >= gesture.moves[size_t(place.ring)]->length) line.Fail("\"" + word + "\": the move is over before the last dancer begins");
     return gesture;
 }
 
@@ -72,7 +81,8 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
     SongDance dance{.stepping = {moves.GetPose("ready"), stepOf("step_l"), stepOf("step_r"), stepOf("step_dip")}};
     EachLine(file, [&](const TextLine& line) {
         const std::string& name = line.words[0];
-        if (name == "groove") dance.groove = float(line.Number(1, "how deep they sink with the beat"));
+        CheckLength(line, {{"groove", 2}, {"pace", 2}, {"flow", 2}, {"appeal", 2}});
+        if (name == "groove") dance.groove = float(line.Number(1, "how deep they sink with the beat", 0));
         else if (name == "pace") dance.pace = float(line.Number(1, "how many beats of the score one beat of a move lasts", 0.25));
         else if (name == "flow") dance.flow = float(line.Number(1, "how many beats a movement lasts at most", 0.5));
         else if (name == "appeal") dance.appeal = &MoveNamed(moves, line.Word(1, "the move of the special appeal"));
@@ -81,7 +91,7 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
             if (name == "steps") dance.steps.push_back(&MoveNamed(moves, line.words[i]));
             else dance.sections[name].push_back(ReadGesture(line, line.words[i], moves));
         }
-        if (std::max(dance.pace, dance.flow) > 100) line.Fail("\"" + name + "\" is 100 at most");
+        if (std::max({dance.pace, dance.flow, dance.groove}) > 100) line.Fail("\"" + name + "\" is 100 at most");
     });
     if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
     if (dance.steps.empty()) throw std::runtime_error(file + ": no steps are written");
@@ -91,11 +101,6 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
 }
 
 constexpr float Applause = 8;     // seconds for which the last pose is held
-
-// Each dancer's place. ring: counted from the middle outward; column: from the left
-constexpr struct {
-    int ring, column;
-} Places[Dancers] = {{0, 2}, {1, 1}, {1, 3}, {2, 0}, {2, 4}};
 
 bool IsFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >= FootOut; }
 
@@ -185,16 +190,15 @@ private:
     }
     // Returns when the next one begins.
     float AddGesture(const Gesture& gesture, float begin, float end) {
-        const auto [ring, column] = Places[dancer_];
-        const Motion& move = *gesture.moves[size_t(ring)];
+        const Place& place = Places[dancer_];
+        const Motion& move = *gesture.moves[size_t(place.ring)];
         const float next = begin + Length(move), until = std::min(next, end);
-        const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && column < 2);
+        const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && place.column < 2);
         const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture, in which feet stay where they are
-        const float late = gesture.across * float(column) + gesture.outward * float(ring);
-        gestures_.Add(isHeld ? move : WithSteps(move, song_.stepping), isMirrored, {begin, end, beat_, late});
+        gestures_.Add(isHeld ? move : WithSteps(move, song_.stepping), isMirrored, {begin, end, beat_, DelayAt(place, gesture)});
 
         const Motion* const usual = song_.steps[stepped_++ % song_.steps.size()];
-        const Motion* const own = gesture.steps[size_t(ring)];
+        const Motion* const own = gesture.steps[size_t(place.ring)];
         if (PlacesFeet(move)) steps_.Add({}, false, {begin, end, beat_});
         else Repeat(own ? *own : *usual, isMirrored, begin, until);
         Face(move, begin, until, isHeld ? 0 : isMirrored ? -1 : 1);

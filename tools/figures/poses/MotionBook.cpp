@@ -53,8 +53,13 @@ Vector3 ReadDirection(const TextLine& line, const std::string& text) {
 
 // Reads "NAME=VALUE", which sets one or more dials.
 void ReadDials(const TextLine& line, const std::string& name, const std::string& value, DialValues& dials) {
+    const auto checked = [&](float number) {
+        constexpr float most = 1000;  // centimetres or degrees
+        if (std::abs(number) > most) line.Fail("\"" + name + "=" + value + "\" is too large");
+        return number;
+    };
     if (const auto middle = middleDials.find(name); middle != middleDials.end()) {
-        dials[middle->second] = Number(line, value);
+        dials[middle->second] = checked(Number(line, value));
         return;
     }
     const size_t dot = name.find('.');
@@ -62,8 +67,8 @@ void ReadDials(const TextLine& line, const std::string& name, const std::string&
     if (sides != "l" && sides != "r" && sides != "both") RefuseDial(line, name);
     const auto set = [&](int first, const std::vector<float>& values) {  // sets this dial and the next ones
         for (size_t i = 0; i < values.size(); ++i) {
-            if (sides != "r") dials[Left + first + int(i)] = values[i];
-            if (sides != "l") dials[Right + first + int(i)] = values[i];
+            if (sides != "r") dials[Left + first + int(i)] = checked(values[i]);
+            if (sides != "l") dials[Right + first + int(i)] = checked(values[i]);
         }
     };
     const auto setVector = [&](int first, Vector3 v) { set(first, {v.x, v.y, v.z}); };
@@ -142,6 +147,7 @@ void ReadKeys(const MotionBook& book, const TextLine& line, const OpenMotion& op
     Motion& motion = *open.motion;
     const float time = float(line.Number(0, "the time", 0)) * open.beat;
     if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this time is earlier than the one above");
+    if (time > motion.length + open.beat) line.Fail("the motion is over before this time");
     DialValues dials;
     auto ease = MotionKey::Ease::Smooth;
     for (size_t at = 1; at < line.words.size(); ++at) {
