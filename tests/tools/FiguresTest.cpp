@@ -227,15 +227,19 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
     MotionBook book;
     book.Read("content/figures/motions/poses.txt");
     book.Read("content/figures/cards/poses.txt");
-    for (const char* name : {"moon", "ridge", "swing"}) {
+    const Quaternion inWind = Maths::AngleAxis(60, {0, 0, 1});  // figures lean in the wind
+    for (const auto& [name, lean] : {std::pair("moon", Quaternion()), {"ridge", {}}, {"swing", {}}, {"ridge", inWind}}) {
         Pose pose = MakePose(skeleton, book.GetPose(name));
         skeleton.Follow(pose);
         const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
-        drape.Fall(worlds, skeleton.Binds());
+        std::vector<Matrix> leaning;
+        for (const Matrix& world : worlds) leaning.push_back(Maths::Rotation(lean) * world);
+        drape.Fall(leaning, skeleton.Binds());
+        EXPECT_TRUE(drape.IsOnLap()) << name;
         const auto between = [&](int left, int right) { return (Maths::Point(worlds[left], {}) + Maths::Point(worlds[right], {})) / 2; };
         const Vector3 hips = between(Bones::ThighL, Bones::ThighR), thighs = between(Bones::ShinL, Bones::ShinR) - hips;
         for (const float x : {-0.08f, 0.0f, 0.08f}) {
-            const Vector3 hem(x, 0.74f, 0.22f), at = Maths::Point(drape.MoveOf(hem), hem);
+            const Vector3 hem(x, 0.74f, 0.22f), at = Maths::Inverse(lean) * Maths::Point(drape.MoveOf(hem), hem);
             const float share = Maths::Dot(at - hips, thighs) / Maths::Dot(thighs, thighs);
             EXPECT_GT(share, 0.9f) << name << x;  // it reaches almost to her knees, and lies on her thighs
             EXPECT_GT(at.y, hips.y + thighs.y * std::min(share, 1.0f) - 0.02f) << name << x;

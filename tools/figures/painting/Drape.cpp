@@ -20,17 +20,22 @@ struct PosedBones {
     Matrix MoveOf(int bone) const { return worlds[bone] * binds[bone]; }  // from where it is at rest
 };
 
+// 0: she stands; 1: she sits. In the wind, the whole figure leans, so this is measured from her root.
+float SitsBy(const PosedBones& bones) {
+    const Vector3 up = UnitVector(Maths::Direction(bones.MoveOf(Bones::Root), {0, 1, 0}));
+    const auto raised = [&](int thigh) { return Maths::Dot(UnitVector(bones.PositionOf(thigh + 1) - bones.PositionOf(thigh)), up); };
+    const float upright = Maths::Dot(Maths::Direction(bones.MoveOf(Bones::Hips), {0, 1, 0}), up);
+    return SmoothStep(-0.55f, -0.35f, std::min(raised(Bones::ThighL), raised(Bones::ThighR))) * SmoothStep(0.5f, 0.7f, upright);
+}
+
 // What the cloth lies on when she sits: her hips, both thighs, and the gap between these, over which it is stretched.
 class Lap {
 public:
     explicit Lap(const PosedBones& bones) {
         const Vector3 left = bones.PositionOf(Bones::ThighL), right = bones.PositionOf(Bones::ThighR);
         const Vector3 leftKnee = bones.PositionOf(Bones::ShinL), rightKnee = bones.PositionOf(Bones::ShinR);
-        const Vector3 leftThigh = Maths::Normalize(leftKnee - left), rightThigh = Maths::Normalize(rightKnee - right);
         const Matrix hips = bones.MoveOf(Bones::Hips);
-        upright_ = Maths::Direction(hips, {0, 1, 0}).y;
-        raised_ = std::min(leftThigh.y, rightThigh.y);
-        ahead_ = Level(leftThigh + rightThigh);
+        ahead_ = Level(Maths::Normalize(leftKnee - left) + Maths::Normalize(rightKnee - right));
         constexpr int columns = 6, rows = 14;
         constexpr float thigh = 0.094f, knee = 0.070f, sagging = 0.020f;  // radii with cloth around them, and how deep cloth sags between the legs
         for (int column = 0; column <= columns; ++column)
@@ -41,9 +46,6 @@ public:
             }
         for (const float x : {-0.045f, 0.0f, 0.045f}) balls_.push_back({Maths::Point(hips, {x, 0.865f, -0.01f}), 0.104f});
     }
-
-    // 0: she stands; 1: she sits
-    float Share() const { return SmoothStep(-0.55f, -0.35f, raised_) * SmoothStep(0.5f, 0.7f, upright_); }
 
     // A line of the cloth from the belt to the hem: over the lap, and straight down where that ends. outward: the direction in which it leaves the
     // hips; spread: how many metres it stands out for each that it falls; lengths: the distances between its points
@@ -93,7 +95,6 @@ private:
     };
     std::vector<Ball> balls_;
     Vector3 ahead_;
-    float raised_, upright_;
 };
 
 // A point of the resting cloth. panels: the positions of their bones; turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the
@@ -260,7 +261,9 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
 }
 
 // Lays the cloth over the lap of who sits. There it doesn't crumple, as it would if it just fell.
-Net LaidOver(const Lap& lap, const Matrix& hips, const Net& rest) {
+Net LaidOverLap(const PosedBones& bones, const Net& rest) {
+    const Lap lap(bones);
+    const Matrix hips = bones.MoveOf(Bones::Hips);
     Net lying(rest.size());
     for (int column = 0; column < Columns; ++column) {
         std::vector<float> lengths;
@@ -279,6 +282,19 @@ Net LaidOver(const Lap& lap, const Matrix& hips, const Net& rest) {
                 lap.Lift(point);
             }
     }
+    return lying;
+}
+
+// The same for a figure that leans in the wind. A lap is sheltered, so the cloth is laid while she leans half as much; or not at all if she sits on the
+// floor, which must be level.
+Net LaidInWind(const PosedBones& bones, const Net& rest) {
+    const Vector3 up = UnitVector(Maths::Direction(bones.MoveOf(Bones::Root), {0, 1, 0}));
+    const bool isOnFloor = Maths::Dot(bones.PositionOf(Bones::Hips), up) < 0.4f;
+    const Quaternion straighten = Maths::Slerp(Quaternion(), Maths::Arc(up, {0, 1, 0}), isOnFloor ? 1 : 0.5f);
+    std::vector<Matrix> worlds;
+    for (const Matrix& world : bones.worlds) worlds.push_back(Maths::Rotation(straighten) * world);
+    Net lying = LaidOverLap({worlds, bones.binds}, rest);
+    for (Vector3& at : lying) at = Maths::Inverse(straighten) * at;
     return lying;
 }
 
@@ -323,12 +339,11 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
     if (panels_.empty()) return;
     const PosedBones bones{worlds, binds};
     const Matrix hips = bones.MoveOf(Bones::Hips);
-    const Lap lap(bones);
-    const float sits = lap.Share();
+    const float sits = SitsBy(bones);
     isOnLap_ = sits > 0.5f;
     Net net = sits < 1 ? Hung(panels_, rest_, bones) : Net(rest_.size());
     if (sits > 0) {
-        const Net lying = LaidOver(lap, hips, rest_);
+        const Net lying = LaidInWind(bones, rest_);
         for (size_t i = 0; i < net.size(); ++i) net[i] = Maths::Lerp(net[i], lying[i], sits);
     }
     const std::vector<Matrix> from = FramesOf(rest_), to = FramesOf(net);
