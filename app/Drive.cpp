@@ -350,7 +350,7 @@ bool Try(const Line& line) {
     if (command == "crash") Crash();
     if (command == "picture") {
         const std::string name = line.Word(1) + ".png", others = Settings::Text("Like");
-        const auto path = Files::JoinOutside(Settings::Text("Pictures", "."), name);
+        const auto path = Files::JoinUntrusted(Settings::Text("Pictures", "."), name);
         if (!path || !TakePicture(*path)) throw std::runtime_error("the picture can't be written");
         if (!others.empty()) Compare(*path, Files::Join(others, name));
         return true;

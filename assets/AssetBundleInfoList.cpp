@@ -11,7 +11,8 @@ std::shared_ptr<const AssetBundleInfoList> AssetBundleInfoList::LoadFromData(std
     if (!read || read->assetbundles.empty()) return nullptr;
     auto list = std::make_shared<AssetBundleInfoList>();
     for (auto& [name, info] : read->assetbundles) {
-        if (Files::JoinOutside({}, name + "." + info.Hash) && info.Size >= 0) list->assetbundles[name] = std::move(info);
+        const bool isValid = Files::IsFileName(CacheFileName(name, info.Hash)) && info.Size >= 0;
+        if (isValid) list->assetbundles[name] = std::move(info);
         else Log::Warning("The catalogue lists a bundle with an invalid name or size");
     }
     return list;

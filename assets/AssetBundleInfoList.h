@@ -16,6 +16,9 @@ struct AssetBundleInfo {
     int64_t Size = 0;
 };
 
+// What the bundle's file is called in the disk cache.
+inline std::string CacheFileName(const std::string& bundleName, const std::string& hash) { return bundleName + "." + hash; }
+
 class AssetBundleInfoList {
 public:
     RECORD(AssetBundleInfoList)

@@ -31,7 +31,7 @@ struct Found {
     std::vector<std::string> others;
 };
 
-// File names consist of the bundle's name, a dot and its hash.
+// Files are named as in CacheFileName.
 void LookThrough(const std::string& folder, const AssetBundleInfoList& catalogue, std::vector<CacheLedger::Entry>& entries,
                  std::vector<std::string>& others) {
     std::vector<std::pair<DateTime, CacheLedger::Entry>> found;
@@ -55,7 +55,7 @@ std::string BundleCache::FolderOf(CachePriority priority) const {
 }
 
 std::string BundleCache::PathOf(const CacheLedger::Entry& entry, CachePriority priority) const {
-    return Files::Join(FolderOf(priority), entry.name + "." + entry.hash);
+    return Files::Join(FolderOf(priority), CacheFileName(entry.name, entry.hash));
 }
 
 Routine BundleCache::InitCacheSystem(std::shared_ptr<const AssetBundleInfoList> iCatalogue) {

@@ -121,7 +121,7 @@ void SpriteAssetManager::MakeRoom() {
     if (oldest != data_.end()) data_.Remove(std::string(oldest->first));
 }
 
-SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoadoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache) {
+SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache) {
     return Obtain(iAssetBundleName, iAssetPath, iCache, false);
 }
 

@@ -44,7 +44,7 @@ public:
     void AttachSprites(const std::string& iAssetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexes = {}, bool iCache = true);
 
     // Returns at once; the result's sprite is set when it has loaded.
-    SharedData GetFromCacheOrLoadoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache = true);
+    SharedData GetFromCacheOrLoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache = true);
     // Waits until the sprite has loaded or stalled. With iForce, a cached one is loaded again.
     Routine LoadSpriteAsset(std::string iAssetBundleName, std::string iAssetPath, bool iCache = true, bool iForce = false);
     // Caches each sprite of a bundle under the sprite's name.

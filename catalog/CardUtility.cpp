@@ -39,7 +39,7 @@ Routine Load(std::vector<Picture> pictures) {
     AssetBundleDownloader late(Wanted::Optional);
     std::vector<SpriteAssetManager::SharedData> data;
     for (const Picture& picture : pictures) {
-        data.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite));
+        data.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoad(picture.bundle, picture.sprite));
         late.AddFile({picture.bundle});
     }
     const auto areThere = [&] { return std::ranges::all_of(data, &SpriteAssetManager::Data::loaded); };

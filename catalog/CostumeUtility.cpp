@@ -60,7 +60,7 @@ Routine LoadCostumeIconSprite(std::vector<int> iList, std::string iSize) {
     for (const int id : iList)
         if (const CostumeStatus* costume = GetStatus(id)) {
             const Picture picture(costume->resource_id, iSize);
-            icons.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(picture.bundle, picture.sprite));
+            icons.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoad(picture.bundle, picture.sprite));
         }
     co_await SpriteAssetManager::WaitFor(std::move(icons));
 }

@@ -16,14 +16,14 @@ static std::shared_ptr<Connection::GetEventListReply> Events() {
     return Connection::Kept(&Connection::Cache::getEventListReply);
 }
 
-bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd) {
+bool IsNowBetween(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd) {
     return TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), jsonTimeBegin, jsonTimeEnd);
 }
 
 std::optional<EventStatus> GetTodayStatus() {
     if (const auto events = Events())
         for (const EventStatus& event : events->event_list)
-            if (IsInDulation(event.begin_date, event.end_date)) return event;
+            if (IsNowBetween(event.begin_date, event.end_date)) return event;
     return std::nullopt;
 }
 
@@ -54,19 +54,19 @@ int GetCurrentDayNo(const std::vector<Connection::EventScheduleStatus>& days) {
     return int(std::ranges::count_if(days, [=](const auto& day) { return TimeUtility::GetDateTime(day.begin_date) <= now; })) - 1;
 }
 
-bool IsInBoostDulation(const EventStatus& eventStatus) {
-    return eventStatus.boost_begin_date != eventStatus.boost_end_date && IsInDulation(eventStatus.boost_begin_date, eventStatus.page_end_date);
+bool IsBoosted(const EventStatus& eventStatus) {
+    return eventStatus.boost_begin_date != eventStatus.boost_end_date && IsNowBetween(eventStatus.boost_begin_date, eventStatus.page_end_date);
 }
 
 // ---- names ----
 
 std::string GetAssetBundleName(int iEventId) { return Format("event_{0:D4}", iEventId); }
 std::string GetCoinGashaAssetBundleName(int iEventId) { return Format("event_{0:D4}_gasha", iEventId); }
-std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDuration) {
-    return Format(isInBoostDuration ? "event_{0:D4}_2_info" : "event_{0:D4}_info", iEventId);
+std::string GetInfoAssetBundleName(int iEventId, bool isBoosted) {
+    return Format(isBoosted ? "event_{0:D4}_2_info" : "event_{0:D4}_info", iEventId);
 }
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus) {
-    return GetInfoAssetBundleName(eventStatus.mst_event_id, IsInBoostDulation(eventStatus));
+    return GetInfoAssetBundleName(eventStatus.mst_event_id, IsBoosted(eventStatus));
 }
 std::string GetInfoTextPrefix(Connection::EventType type) {
     using Connection::EventType;

@@ -31,17 +31,17 @@ bool CheckBonus4IdolType(Connection::IdolType iIdolType, Connection::EventSchedu
 
 // ---- periods and days ----
 
-bool IsInDulation(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd);  // both ends included
+bool IsNowBetween(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd);  // both ends included
 // Index of today in an event's schedule; -1 before the first day, the last index after the end. The dates in the schedule
 // decide, since the game's day doesn't begin at the player's midnight.
 int GetCurrentDayNo(const std::vector<Connection::EventScheduleStatus>& days);
-bool IsInBoostDulation(const EventStatus& eventStatus);  // from boost_begin_date until the event's pages close
+bool IsBoosted(const EventStatus& eventStatus);  // from boost_begin_date until the event's pages close
 
 // ---- names ----
 
 std::string GetAssetBundleName(int iEventId);
 std::string GetCoinGashaAssetBundleName(int iEventId);
-std::string GetInfoAssetBundleName(int iEventId, bool isInBoostDuration);  // the bundle with the slides that explain the rules
+std::string GetInfoAssetBundleName(int iEventId, bool isBoosted);  // the bundle with the slides that explain the rules
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus);
 std::string GetInfoTextPrefix(Connection::EventType type);  // the text keys of this type of event begin with it
 inline std::string GetInfoTextPrefix(const EventStatus& eventStatus) { return GetInfoTextPrefix(eventStatus.event_type); }

@@ -126,7 +126,7 @@ std::string GetAmountStringWithUnit(int iMstId) {
 
 void AttachIconSprite(int iItemId, Image* iTarget) { SpriteAssetManager::Instance()->AttachSprite(IconName(iItemId), IconName(iItemId), iTarget); }
 SpriteAssetManager::SharedData GetIconSpriteData(int iItemId) {
-    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(IconName(iItemId), IconName(iItemId));
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoad(IconName(iItemId), IconName(iItemId));
 }
 bool IsExistJacketSprite(int itemId) { return SpriteAssetManager::Instance()->IsExistCache(IconName(itemId)); }
 

@@ -40,7 +40,7 @@ void AttachJobSprite(int iJobId, Image* iTarget) {
     SpriteAssetManager::Instance()->AttachSprite(PictureName(iJobId), PictureName(iJobId), iTarget);
 }
 SpriteAssetManager::SharedData GetJobSpriteData(int iJobId) {
-    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(PictureName(iJobId), PictureName(iJobId));
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoad(PictureName(iJobId), PictureName(iJobId));
 }
 Routine LoadJobSprite(std::vector<int> iList) {
     std::vector<SpriteAssetManager::SharedData> pictures;

@@ -105,7 +105,7 @@ void AttachAchivementSprite(int iAchievementId, Image* iTarget) {
 
 SpriteAssetManager::SharedData GetAchivementSpriteData(int iAchievementId) {
     const std::string name = BadgeName(iAchievementId);
-    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoad(name, name);
 }
 
 Routine LoadAchivementSprite(std::vector<int> iAchievementId) {

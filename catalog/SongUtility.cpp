@@ -121,7 +121,7 @@ static std::string JacketOf(int iMstSongId) {
 
 static Routine LoadJackets(std::vector<std::string> names) {
     std::vector<SpriteAssetManager::SharedData> jackets;
-    for (const std::string& name : names) jackets.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name));
+    for (const std::string& name : names) jackets.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoad(name, name));
     co_await SpriteAssetManager::WaitFor(std::move(jackets));
 }
 Routine LoadJacketSprite(std::vector<std::string> iResourceIds) {
@@ -141,7 +141,7 @@ void AttachJacketSprite(const SongStatus& iSong, Image* iImage) { AttachJacket(J
 
 SpriteAssetManager::SharedData GetJacketSpriteData(int iMstSongId) {
     const std::string name = JacketOf(iMstSongId);
-    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(name, name);
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoad(name, name);
 }
 bool IsExistJacketSprite(int iMstSongId) { return SpriteAssetManager::Instance()->IsExistCache(JacketOf(iMstSongId)); }
 

@@ -142,7 +142,7 @@ void AttachMainStoryThumbSprite(int iStoryId, int iChapter, Image* iTarget) {
 }
 SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iChapter) {
     if (!HasMainStoryThumb(iChapter)) return nullptr;
-    return SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(MainStoryBundle(iStoryId), Format(mainStoryThumbSpritePathFormat_[iChapter], iStoryId));
+    return SpriteAssetManager::Instance()->GetFromCacheOrLoad(MainStoryBundle(iStoryId), Format(mainStoryThumbSpritePathFormat_[iChapter], iStoryId));
 }
 void AttachEventStoryTitleThumbSprite(int iEventId, Image* iTarget) { Attach(Format("event_{0:D4}_title", iEventId), iTarget); }
 void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget) { Attach(Format("event_{0:D4}_{1:D2}", iEventId, storyNumber), iTarget); }
@@ -155,7 +155,7 @@ void AttachHitokomaSprite(int iTopicId, Image* iTarget) { SpriteAssetManager::In
 Asset<Sprite> GetHitokomaSprite(int iTopicId) { return SpriteAssetManager::Instance()->GetSpriteFromCache(HitokomaName(iTopicId)); }
 Routine LoadCardSprites(std::vector<int> iList) {
     std::vector<SpriteAssetManager::SharedData> comics;
-    for (const int topic : iList) comics.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad("hitokoma", HitokomaName(topic)));
+    for (const int topic : iList) comics.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoad("hitokoma", HitokomaName(topic)));
     co_await SpriteAssetManager::WaitFor(std::move(comics));
 }
 

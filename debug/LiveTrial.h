@@ -18,8 +18,6 @@ public:
 
 protected:
     Routine OnInitialize() override;
-
-private:
 };
 
 }  // namespace Ovra

@@ -13,8 +13,6 @@ public:
 
 protected:
     Routine OnInitialize() override;
-
-private:
 };
 
 }  // namespace Ovra

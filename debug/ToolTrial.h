@@ -15,8 +15,6 @@ public:
 
 protected:
     Routine OnInitialize() override;
-
-private:
 };
 
 class ToolReturn : public SceneBehaviour {

@@ -94,7 +94,7 @@ Routine RoomManager::InitRoomSettings() {
     } catch (const JsonError&) {
         roomSettingData_ = {};  // the stored choices are damaged; Renew makes new ones
     }
-    if (roomSettingData_.Renew(TimeUtility::GetNowTime(true), RoomObjManager::GetRoomObjList(OfficeRoom))) {
+    if (roomSettingData_.Renew(TimeUtility::GetNowTime().ToLocal(), RoomObjManager::GetRoomObjList(OfficeRoom))) {
         Preferences::SetString(PlayerPrefsKey::RoomSettingData, Json::Write(roomSettingData_));
         Preferences::Save();
     }

@@ -33,7 +33,7 @@ const PosterData* PosterObject::Find(const std::vector<PosterData>& list, DateTi
 
 Routine PosterObject::Show() {
     const WaitMonitor::Hold waiting(this);
-    const PosterData* data = Find(posterDataList_, TimeUtility::GetNowTime(true));
+    const PosterData* data = Find(posterDataList_, TimeUtility::GetNowTime().ToLocal());
     if (!data || data->resourceId.empty()) co_return;
     const std::string name = data->resourceId, bundle = name + ".engine3d";
     if (AssetBundles::AssetBundleManager::GetFileSize(bundle) == 0) co_return;
@@ -81,7 +81,7 @@ Routine WhiteBoard::ApplyImage(std::string asset_name) {
 // ---- clocks ----
 
 void ClockHand::OnStep() {
-    Place().SetLocalEuler({0, 0, float(-360 * std::fmod(TimeUtility::GetNowTime(true).TimeOfDay().TotalDays() * turns, 1))});
+    Place().SetLocalEuler({0, 0, float(-360 * std::fmod(TimeUtility::GetNowTime().ToLocal().TimeOfDay().TotalDays() * turns, 1))});
 }
 
 }  // namespace Ovra::Lumeth::Home

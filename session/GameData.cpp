@@ -124,7 +124,7 @@ RoutineOf<bool> GameData::ReportEnds() {
 // ---- home ----
 
 void GameData::UpdateDateTimeInfo() {
-    const DateTime now = TimeUtility::GetNowTime(true);
+    const DateTime now = TimeUtility::GetNowTime().ToLocal();
     month = now.Month();
     day = now.Day();
     season = month >= 3 && month <= 5 ? Season::Spring : month >= 6 && month <= 8 ? Season::Summer
@@ -182,7 +182,7 @@ DateTime GameData::GetLastUpdateDate(Connection::LastUpdateDateType type) const 
 void GameData::SetPosterData(const Connection::LumethPosterStatus* poster_status) {
     posterDataList.clear();
     if (!poster_status || poster_status->resource_id.empty()) return;
-    posterDataList.push_back({TimeUtility::GetDateTime(poster_status->begin_date, true), TimeUtility::GetDateTime(poster_status->end_date, true),
+    posterDataList.push_back({TimeUtility::GetDateTime(poster_status->begin_date).ToLocal(), TimeUtility::GetDateTime(poster_status->end_date).ToLocal(),
                               poster_status->resource_id});
 }
 

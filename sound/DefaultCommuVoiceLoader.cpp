@@ -23,7 +23,7 @@ std::string DefaultCommuVoiceLoader::GetSavePath(std::string_view name) {
     const CommuVoiceInfo voices = SonexSoundUtility::GetCommuVoiceInfo(name);
     if (voices.CommuVoiceType == CommuVoiceType::None) return {};
     Files::CreateFolder(voices.Folder);
-    return Files::JoinOutside(voices.Folder, BundleName(voices.Cuesheetname)).value_or("");
+    return Files::JoinUntrusted(voices.Folder, BundleName(voices.Cuesheetname)).value_or("");
 }
 
 std::string DefaultCommuVoiceLoader::GetBundleName(std::string_view name) {

@@ -38,7 +38,7 @@ void MemorialVoiceLoader::WriteAll(Bundle* bundle, const std::string& folder) {
     }
     for (const std::string& asset : bundle->AssetPaths()) {
         const std::string_view name = Files::NameOf(asset);
-        const auto path = Files::JoinOutside(folder, name.substr(0, name.rfind('.')));
+        const auto path = Files::JoinUntrusted(folder, name.substr(0, name.rfind('.')));
         const auto bytes = bundle->GetBytes(asset);
         if (!path || !bytes) Error = "file not found";
         else if (!bytes->empty() && !Ovra::SonexFileLogic::WriteFile(*path, *bytes)) Error = "File write failed";

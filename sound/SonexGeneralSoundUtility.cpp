@@ -49,7 +49,7 @@ const std::vector<std::string>& GetBundleList() {
 }
 
 std::string getFullPathForGeneral(std::string_view name) {
-    return Files::JoinOutside(Files::Join(SonexSoundUtility::RootPath(), "General"), std::string(name) + std::string(CueSheet::Extension))
+    return Files::JoinUntrusted(Files::Join(SonexSoundUtility::RootPath(), "General"), std::string(name) + std::string(CueSheet::Extension))
         .value_or("");
 }
 
@@ -70,7 +70,7 @@ Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info)
         for (const std::string& asset : assetBundle->AssetPaths()) {
             const std::string_view name = Files::NameOf(asset);
             const AssetStore& store = assetBundle->Store();
-            files.push_back({Files::JoinOutside(folder, name.substr(0, name.rfind('.'))),
+            files.push_back({Files::JoinUntrusted(folder, name.substr(0, name.rfind('.'))),
                              store.Hold(store.Find(asset, nullptr, AssetStore::By::WholePath))});
         }
     return Workers::Run([files = std::move(files)] {

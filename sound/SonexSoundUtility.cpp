@@ -57,7 +57,7 @@ std::string Folder(std::string_view name) { return Files::Join(RootPath(), name)
 std::string CommuFolder(std::string_view name) { return Files::Join(Folder("Commu"), name); }
 
 std::string SheetPath(std::string_view folder, std::string_view name) {
-    return Files::JoinOutside(folder, std::string(name) + std::string(CueSheet::Extension)).value_or("");
+    return Files::JoinUntrusted(folder, std::string(name) + std::string(CueSheet::Extension)).value_or("");
 }
 
 const CommuVoiceRule* FindCommuRule(std::string_view name) {

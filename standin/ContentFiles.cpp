@@ -16,7 +16,7 @@ std::string ContentFiles::Version() const {
 }
 
 std::optional<ContentFiles::File> ContentFiles::Find(std::string_view name) const {
-    const auto path = Files::JoinOutside(folder_, name);
+    const auto path = Files::JoinUntrusted(folder_, name);
     auto bytes = path ? Files::Read(*path) : std::nullopt;
     if (!bytes) return std::nullopt;
     const std::string tag = TagOf(*bytes);

@@ -143,7 +143,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
         if (FailsAtOnce(answer, faults_.Take(Files::NameOf(path)))) return;
-        const auto file = Files::JoinOutside(options_.pictures, Files::NameOf(path));
+        const auto file = Files::JoinUntrusted(options_.pictures, Files::NameOf(path));
         auto bytes = file ? Files::Read(*file) : std::nullopt;
         if (!bytes) bytes = CardIcon(content_, Files::NameOf(path));
         return bytes ? answer.Send(200, *bytes) : answer.Send(404);

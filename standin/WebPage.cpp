@@ -83,7 +83,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
                            "<p><a href=\"link?{0}\">Link now</a></p><p><a href=\"lumethquay://connect_zelqid?result=0\">Not now</a></p>", AsHtml(query)));
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
     if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
-    const auto file = Files::JoinOutside(folder, Strings::Replace(path, "/", "_") + ".html");
+    const auto file = Files::JoinUntrusted(folder, Strings::Replace(path, "/", "_") + ".html");
     return file ? Filled(session, Files::Read(*file).value_or(Page("Nothing here", "<p>This page hasn't been written yet.</p>"))) : "";
 }
 

@@ -19,7 +19,7 @@ constexpr double delayTime_ = 60;   // seconds from full stamina to its notifica
 constexpr double TicketHours = 48;  // the ticket notification is sent if a ticket expires within this many hours after that notification
 constexpr int DailyMissions = 1;    // the schedule id of the daily missions
 
-DateTime Now() { return TimeUtility::GetNowTime(true); }
+DateTime Now() { return TimeUtility::GetNowTime().ToLocal(); }
 
 }  // namespace
 
@@ -77,7 +77,7 @@ void LocalPush::RemindOfTickets() {
     const int days = GetRemainTime(0) > 0 ? 0 : 1;
     const double notice = GetRemainTime(days);
     const bool isDue = std::ranges::any_of(tickets->gasha_medal.expire_date_list, [notice](const std::string& date) {
-        const double left = (TimeUtility::GetDateTime(date, true) - Now()).TotalSeconds() - notice;
+        const double left = (TimeUtility::GetDateTime(date).ToLocal() - Now()).TotalSeconds() - notice;
         return left > 0 && left < TicketHours * 3600;
     });
     if (isDue) Notification(ID::GASHATICKET_EXPIRE, "localpush_02", notice);

@@ -32,7 +32,7 @@ Routine SupportView::OnUpdateCoroutine() {
 void SupportView::OnMenuBtn(int iMenuId) {
     switch (Menu(iMenuId)) {
         case Menu::FAQ: WebViewContent::ShowPopup("navi_support_00", WebviewUrl::GetFaq()); return;
-        case Menu::Inqulry: WebViewContent::ShowPopup("navi_support_01", WebviewUrl::GetInquiry()); return;
+        case Menu::Inquiry: WebViewContent::ShowPopup("navi_support_01", WebviewUrl::GetInquiry()); return;
         case Menu::ToS: return WebViewContent::ShowTermsOfService();
         case Menu::Birthday: return ShowBirthday();
         default: return;

@@ -7,7 +7,7 @@ namespace Ovra::Lumeth {
 class SupportView : public ViewBase {
     COMPONENT(SupportView, ViewBase)
 public:
-    enum class Menu { None = -1, FAQ, Inqulry, ToS, Birthday, Num };
+    enum class Menu { None = -1, FAQ, Inquiry, ToS, Birthday, Num };
 
     Ref<SceneObject> irNaviT_;  // where the navigator stands
 

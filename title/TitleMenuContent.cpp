@@ -10,7 +10,7 @@ void TitleMenuContent::OnMenuBtn(int iMenuId) {
     switch (Menu(iMenuId)) {
         case Menu::Information: WebViewContent::ShowNews(); return;
         case Menu::CacheClear: return AskCacheClear();
-        case Menu::Inqulry: WebViewContent::ShowPopup("title_menu_popup_12", WebviewUrl::GetInquiry()); return;
+        case Menu::Inquiry: WebViewContent::ShowPopup("title_menu_popup_12", WebviewUrl::GetInquiry()); return;
         case Menu::FAQ: WebViewContent::ShowPopup("title_menu_popup_13", WebviewUrl::GetFaq()); return;
         default: return;
     }

@@ -7,7 +7,7 @@ namespace Ovra {
 class TitleMenuContent : public ViewPopupContentBase {
     COMPONENT(TitleMenuContent, ViewPopupContentBase)
 public:
-    enum class Menu { Information, CacheClear, Inqulry, FAQ, Num };
+    enum class Menu { Information, CacheClear, Inquiry, FAQ, Num };
     static constexpr PopupAnswer ClearsCache{1};  // the popup's result if the player wants the cache cleared
 
     void OnMenuBtn(int iMenuId);

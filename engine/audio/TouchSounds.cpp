@@ -63,7 +63,7 @@ void Load(int slot, std::string_view name, bool builtIn) {
     if (!player || slot < 0 || slot >= Slots) return;
     const std::string file = std::string(name) + std::string(Ending);
     const std::string path = builtIn ? Files::Join(Files::Join(Files::BuiltInFolder(), BuiltInFolder), file)
-                                     : Files::JoinOutside(player->storagePath, file).value_or("");
+                                     : Files::JoinUntrusted(player->storagePath, file).value_or("");
     player->slots[slot] = Decode(path);
     if (!player->slots[slot]) Log::Once(Log::Level::Warning, "there is no touch sound " + path);
     for (int channel = 0; channel < Channels; ++channel)

@@ -132,12 +132,14 @@ std::string Join(std::string_view folder, std::string_view name) {
 
 std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
-std::optional<std::string> JoinOutside(std::string_view folder, std::string_view name) {
+bool IsFileName(std::string_view name) {
     constexpr size_t longest = 255;
-    if (name.empty() || name == "." || name == ".." || name.size() > longest ||
-        name.find_first_of(std::string_view("/\\\0", 3)) != name.npos)
-        return std::nullopt;
-    return Join(folder, name);
+    constexpr std::string_view forbidden("/\\\0", 3);
+    return !name.empty() && name != "." && name != ".." && name.size() <= longest && name.find_first_of(forbidden) == name.npos;
+}
+
+std::optional<std::string> JoinUntrusted(std::string_view folder, std::string_view name) {
+    return IsFileName(name) ? std::optional(Join(folder, name)) : std::nullopt;
 }
 
 std::optional<std::string> Read(const std::string& path) {

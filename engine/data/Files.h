@@ -19,8 +19,9 @@ const std::string& BuiltInFolder();  // what ships with the program; read only
 
 std::string Join(std::string_view folder, std::string_view name);
 std::string_view NameOf(std::string_view path);  // the part after the last slash; also for paths of assets and objects
-// Join for a name that came from outside (a catalogue, a reply). Gives none unless it is a plain file name: a path might lead elsewhere.
-std::optional<std::string> JoinOutside(std::string_view folder, std::string_view name);
+bool IsFileName(std::string_view name);          // false for paths, ".", ".." and what no file can be called
+// Join for a name that came from outside (a catalogue, a reply). None unless it is a plain file name: a path might lead elsewhere.
+std::optional<std::string> JoinUntrusted(std::string_view folder, std::string_view name);
 
 // The whole content of a text or binary file. None when the file can't be read.
 std::optional<std::string> Read(const std::string& path);

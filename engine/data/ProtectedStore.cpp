@@ -25,7 +25,7 @@ std::string ValueFolder() {
     chmod(folder.c_str(), 0700);
     return folder;
 }
-std::string ValuePath(std::string_view name) { return Files::JoinOutside(ValueFolder(), name).value(); }
+std::string ValuePath(std::string_view name) { return Files::JoinUntrusted(ValueFolder(), name).value(); }
 
 // True only if the file certainly doesn't exist. A file that can't be accessed may exist.
 bool IsMissing(const std::string& path) {

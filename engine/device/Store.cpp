@@ -61,7 +61,7 @@ public:
     }
 
     void Confirm(const StoreProductPtr& purchase) override {
-        if (auto path = Files::JoinOutside(Folder(), purchase->transactionId)) Files::Delete(*path);
+        if (auto path = Files::JoinUntrusted(Folder(), purchase->transactionId)) Files::Delete(*path);
     }
 
     void Forget(StoreListener& listener) override {

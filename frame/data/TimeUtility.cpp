@@ -36,17 +36,16 @@ void SetLastServerTime(DateTime iLastServerTime) {
     Known() = {iLastServerTime.ToUtc(), DateTime::UtcNow()};
 }
 
-DateTime GetNowTime(bool iLocalTime) {
+DateTime GetNowTime() {
     ServerTime& known = Known();
     const DateTime device = DateTime::UtcNow();
     known.since = std::min(known.since, device);  // the device's clock may have been set back
-    const DateTime now = known.last + std::min(device - known.since, LongestWithoutServer);
-    return iLocalTime ? now.ToLocal() : now;
+    return known.last + std::min(device - known.since, LongestWithoutServer);
 }
 
-DateTime GetDateTime(std::string_view iJSONTime, bool iToLocalTime) {
+DateTime GetDateTime(std::string_view iJSONTime) {
     if (iJSONTime.size() == JsonTimeLength)
-        if (const auto time = DateTime::Parse(iJSONTime, DateTime::Kind::Local)) return iToLocalTime ? time->ToLocal() : time->ToUtc();
+        if (const auto time = DateTime::Parse(iJSONTime, DateTime::Kind::Local)) return time->ToUtc();
     return GetNowTime();
 }
 

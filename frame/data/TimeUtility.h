@@ -8,11 +8,11 @@
 namespace Ovra::TimeUtility {
 
 void SetLastServerTime(DateTime iLastServerTime);
-// The latest server time, plus the time that has passed since it arrived (a day at most).
-DateTime GetNowTime(bool iLocalTime = false);
+// UTC: the latest server time, plus the time that has passed since it arrived (a day at most).
+DateTime GetNowTime();
 
-// Returns the present time in UTC if the text is empty or has another form.
-DateTime GetDateTime(std::string_view iJSONTime, bool iToLocalTime = false);
+// UTC. Returns the present time if the text is empty or has another form.
+DateTime GetDateTime(std::string_view iJSONTime);
 inline DateTime JSONTime2DateTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime); }
 std::string GetJsonTime(DateTime iDateTime);
 inline DateTime ToLocalTime(DateTime iDateTime) { return iDateTime.ToLocal(); }

@@ -78,7 +78,7 @@ const NaviStatus* LumethNavi::Choose(const std::vector<NaviStatus>& list, const 
 Routine LumethNavi::UpdateNoticeData() {
     noticeData_ = {};
     noticeHistory_.Load();
-    if (noticeHistory_.lastNoticeTime.GetDateTime() + TalkPause > TimeUtility::GetNowTime(true)) co_return;
+    if (noticeHistory_.lastNoticeTime.GetDateTime() + TalkPause > TimeUtility::GetNowTime().ToLocal()) co_return;
     const DateTime now = TimeUtility::GetNowTime();
 
     const auto server = ConnectionManager::Instance();
@@ -93,7 +93,7 @@ Routine LumethNavi::UpdateNoticeData() {
 }
 
 void LumethNavi::SaveNoticeHistory() {
-    noticeHistory_.lastNoticeTime.Set(TimeUtility::GetNowTime(true));
+    noticeHistory_.lastNoticeTime.Set(TimeUtility::GetNowTime().ToLocal());
     if (noticeData_.type != NoticeType::PanelMission) noticeHistory_.noticeDataList.push_back(noticeData_);
     noticeHistory_.Save();
 }

@@ -70,7 +70,7 @@ Routine GreetingViewImpl::InitializeImpl() {
     const auto game = GameData::Instance();
     co_await game->StartRoutine(game->UpdateLumethGameData(true, false));
     if (!targetDate_) {
-        const DateTime now = TimeUtility::GetNowTime(true);
+        const DateTime now = TimeUtility::GetNowTime().ToLocal();
         targetDate_ = {now.Month(), now.Day(), now.Hour()};
     }
     if (!initParam_) ChooseIdols();

@@ -37,7 +37,7 @@ std::string Describe(const Object& object) {
 }  // namespace
 
 bool DumpObject(std::string_view filename) {
-    const auto path = Files::JoinOutside(Files::PersistentFolder(), filename);
+    const auto path = Files::JoinUntrusted(Files::PersistentFolder(), filename);
     if (!path) return false;
     std::string lines;
     for (const Object* object : Resources::AllLoaded()) lines += Describe(*object) + "\n";

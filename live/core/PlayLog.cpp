@@ -132,7 +132,7 @@ private:
 
 std::string PlayLog::path() {
     const std::string& folder = Files::PersistentFolder();
-    return Files::JoinOutside(folder, Format("playdata{0}.dat", ConnectionUtility::UserId())).value_or(Files::Join(folder, "playdata.dat"));
+    return Files::JoinUntrusted(folder, Format("playdata{0}.dat", ConnectionUtility::UserId())).value_or(Files::Join(folder, "playdata.dat"));
 }
 
 void PlayLog::TakeOver() {

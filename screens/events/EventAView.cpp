@@ -24,7 +24,7 @@ std::string EventAView::EventText(std::string_view name) const {
     return TextOf(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
 }
 std::string EventAView::EventText(std::string_view name, const std::string& serverTime) const {
-    return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::GetDateTime(serverTime, true));
+    return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::GetDateTime(serverTime).ToLocal());
 }
 
 // ---- preparing ----
@@ -42,8 +42,8 @@ Routine EventAView::OnInitialize() {
     ShowPictures();
     currentDayNo_ = std::max(EventCommon::GetCurrentDayNo(eventScheduleStatusList_), 0);
     co_await FetchState();
-    const bool isHeld = EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->end_date);
-    isShowRulePopup_ = isHeld && EventCommon::AreRulesNew(eventStatus_->mst_event_id, EventCommon::IsInBoostDulation(*eventStatus_));
+    const bool isHeld = EventCommon::IsNowBetween(eventStatus_->begin_date, eventStatus_->end_date);
+    isShowRulePopup_ = isHeld && EventCommon::AreRulesNew(eventStatus_->mst_event_id, EventCommon::IsBoosted(*eventStatus_));
     ShowState(isHeld);
     EventCommon::PlayBGM(Music());
 }
@@ -89,7 +89,7 @@ void EventAView::ShowSchedule() {
     const std::string picture = currentDayNo_ < count ? days[size_t(currentDayNo_)].resource_id : "";
     SetSprite(ImageId::Schedule, picture.empty() ? "eventpic_board_all" : picture);
     SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo_, count));
-    const DateTime date = TimeUtility::GetDateTime(currentDayNo_ < count ? days[size_t(currentDayNo_)].begin_date : eventStatus_->begin_date, true);
+    const DateTime date = TimeUtility::GetDateTime(currentDayNo_ < count ? days[size_t(currentDayNo_)].begin_date : eventStatus_->begin_date).ToLocal();
     irTexts[size_t(TextId::ScheduleDate)]->text = TextOf("eventview_event_date_detail", date.Month(), date.Day());
 }
 

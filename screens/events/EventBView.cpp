@@ -13,7 +13,7 @@ namespace Ovra::Lumeth {
 
 // The coins can be used until page_end_date, which is after the event.
 Routine EventBView::FetchState() {
-    if (!EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->page_end_date)) co_return;
+    if (!EventCommon::IsNowBetween(eventStatus_->begin_date, eventStatus_->page_end_date)) co_return;
     const auto reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus_->mst_event_id}); });
     coins_ = reply->event_coin.amount;
 }

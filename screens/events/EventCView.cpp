@@ -73,7 +73,7 @@ Routine EventCView::OnInitialize() {
     co_await PlayMusic();
     const int event = eventStatus_->mst_event_id;
     isShowRulePopup_ = EventCommon::AreRulesNew(event, false);
-    isShowBoostRulePopup_ = EventCommon::IsInBoostDulation(*eventStatus_) && EventCommon::AreRulesNew(event, true);
+    isShowBoostRulePopup_ = EventCommon::IsBoosted(*eventStatus_) && EventCommon::AreRulesNew(event, true);
     for (size_t i = 0; i < rankingStateTargetButtons.size(); ++i) {
         const bool isClosed = State() == RankingReleaseState::Aggregate || (State() == RankingReleaseState::Fix && i > 0);
         if (isClosed) rankingStateTargetButtons[i]->SetEnable(false);
@@ -176,7 +176,7 @@ void EventCView::ShowPeriod() {
         return;
     }
     const bool isFixed = State() == RankingReleaseState::Fix;
-    const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus_->page_end_date : eventStatus_->end_date, true);
+    const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus_->page_end_date : eventStatus_->end_date).ToLocal();
     periodText->text = EventText(isFixed ? "fixed_period" : "period", end.Year(), end.Month(), end.Day(), end.Hour(),
                               end.Minute());
 }
@@ -230,8 +230,8 @@ void EventCView::ShowCard() {
 Routine EventCView::OnUpdateCoroutine() {
     if (!eventStatus_ || !eventType3Reply_) co_return;
     const int event = eventStatus_->mst_event_id;
-    const bool isBoosted = EventCommon::IsInBoostDulation(*eventStatus_);
-    if (EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->end_date)) {
+    const bool isBoosted = EventCommon::IsBoosted(*eventStatus_);
+    if (EventCommon::IsNowBetween(eventStatus_->begin_date, eventStatus_->end_date)) {
         const std::string bundle = EventCommon::GetInfoAssetBundleName(event, isBoosted);
         const auto setting = [letter = Kind() == EventType::Tour ? 'd' : 'c'](const char* name, int usual) {
             return LocalData::Instance()->GetInt(Format("param_event_{0}_{1}", letter, name), usual);

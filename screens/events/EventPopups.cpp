@@ -37,12 +37,12 @@ static bool IsRead(const std::string& rules) {
     const auto known = Connection::Connection::Instance()->GetRecordTimeListFromCache();
     return !known || std::ranges::count(known->record_time_list, rules, &Connection::RecordTimeStatus::kind) > 0;
 }
-static std::string RulesMark(int eventId, bool isInBoostDuration) { return Format(isInBoostDuration ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId); }
+static std::string RulesMark(int eventId, bool isBoosted) { return Format(isBoosted ? "read_eventrule_{0}_2" : "read_eventrule_{0}", eventId); }
 
-bool AreRulesNew(int eventId, bool isInBoostDuration) { return !IsRead(RulesMark(eventId, isInBoostDuration)); }
+bool AreRulesNew(int eventId, bool isBoosted) { return !IsRead(RulesMark(eventId, isBoosted)); }
 
-void NoteRulesRead(int eventId, bool isInBoostDuration) {
-    const std::string mark = RulesMark(eventId, isInBoostDuration);
+void NoteRulesRead(int eventId, bool isBoosted) {
+    const std::string mark = RulesMark(eventId, isBoosted);
     if (IsRead(mark)) return;
     const auto connection = Connection::Connection::Instance();
     connection->RecordTime({mark});
@@ -51,7 +51,7 @@ void NoteRulesRead(int eventId, bool isInBoostDuration) {
 
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor) {
     const int event = eventStatus.mst_event_id;
-    const bool isBoosted = IsInBoostDulation(eventStatus);
+    const bool isBoosted = IsBoosted(eventStatus);
     const auto note = [=] { NoteRulesRead(event, isBoosted); };
     return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1, isAskedFor);
 }
@@ -66,7 +66,7 @@ Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::f
 Routine FetchPresents(EventStatus eventStatus) {
     auto& kept = Connection::Connection::Instance()->freeCache;
     const int event = eventStatus.mst_event_id;
-    if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
+    if (!IsNowBetween(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
     const auto isTold = Connection::IsConnectionError;  // other errors aren't shown: the next visit retries
     co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, [&](auto& reply) {
         kept.dailyPresentEvent = event;

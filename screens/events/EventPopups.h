@@ -17,12 +17,12 @@ void PlayBGM(std::string_view cueName);  // plays a cue of the events' music, un
 
 // ---- popups of the events' top screens ----
 
-bool AreRulesNew(int eventId, bool isInBoostDuration);  // whether the player hasn't seen the rules (or those of the boost) yet
+bool AreRulesNew(int eventId, bool isBoosted);  // whether the player hasn't seen the rules (or those of the boost) yet
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
 // Opens slides, then calls iOnShown. Without isAskedFor, does nothing if the download fails or the player begins something else meanwhile.
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor = false);
-void NoteRulesRead(int eventId, bool isInBoostDuration);
+void NoteRulesRead(int eventId, bool isBoosted);
 
 // FetchPresents makes the server grant the presents of the day. ShowPresents then shows them once.
 Routine FetchPresents(EventStatus eventStatus);

@@ -34,7 +34,7 @@ using Connection::IdolType;
 
 namespace {
 
-bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsInDulation(job.begin_date, job.end_date); }
+bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsNowBetween(job.begin_date, job.end_date); }
 
 Routine FetchJobs() { return ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::JobList); }
 

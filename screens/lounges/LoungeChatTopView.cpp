@@ -182,7 +182,7 @@ bool LoungeChatTopView::IsAtEnd() const {
 
 void LoungeChatTopView::ScrollReload(bool toEnd) {
     constexpr float Spacing = 8;
-    chatViewDataList_ = chat_.Rows(TimeUtility::GetNowTime(true));
+    chatViewDataList_ = chat_.Rows(TimeUtility::GetNowTime().ToLocal());
     const auto places = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
     for (const ChatData& row : chatViewDataList_) places->AddItem(float(row._size), Spacing);
     scroll_->SetScrollItemVal(int(chatViewDataList_.size()), places);
@@ -199,7 +199,7 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
 
     const auto info = element.GetGUI("ChatInfoElement");
     const bool isHistory = row._ChatCommentType == ChatCommentType::History;
-    const bool isToday = row._createDate.Date() == TimeUtility::GetNowTime(true).Date();
+    const bool isToday = row._createDate.Date() == TimeUtility::GetNowTime().ToLocal().Date();
     const std::string text = isHistory ? row._message : isToday ? TextOf("lounge_chat_today") : TextOf("common_value_0s1", row._createDate.Month(), row._createDate.Day());
     const auto shown = info.GetGUI("Text");
     shown.SetText(text);

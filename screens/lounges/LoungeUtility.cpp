@@ -16,7 +16,7 @@ void AttachStampSprite(int iTopicId, Image* iTarget) { SpriteAssetManager::Insta
 
 Routine LoadStampSprites(std::vector<int> iList) {
     std::vector<SpriteAssetManager::SharedData> stamps;
-    for (const int id : iList) stamps.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoadoad(Bundle, SpriteName(id)));
+    for (const int id : iList) stamps.push_back(SpriteAssetManager::Instance()->GetFromCacheOrLoad(Bundle, SpriteName(id)));
     co_await SpriteAssetManager::WaitFor(std::move(stamps));
 }
 

@@ -60,7 +60,7 @@ Asset<Sprite> UIManager::PictureOf(const std::string& place, bool isClear) {
     const std::string path = "UI/Places/" + place;
     if (!isClear) return Resources::Get<Sprite>(path + "_pale");
     if (auto picture = Resources::Get<Sprite>(path)) return picture;
-    const TimeOfDay time = Hour2TimeOfDay(TimeUtility::GetNowTime(true).Hour());
+    const TimeOfDay time = Hour2TimeOfDay(TimeUtility::GetNowTime().ToLocal().Hour());
     return Resources::Get<Sprite>(path + (time == TimeOfDay::Night ? "_night" : time == TimeOfDay::Evening ? "_evening" : "_day"));
 }
 

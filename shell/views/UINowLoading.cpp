@@ -153,7 +153,7 @@ std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(TopicsCategory
     const auto reply = Connection::Kept(&Connection::Cache::getTopicsListReply);
     if (!reply) return {};
     std::vector<Connection::TopicsStatus> current;
-    const DateTime now = TimeUtility::GetNowTime(true);
+    const DateTime now = TimeUtility::GetNowTime().ToLocal();
     for (const auto& topic : reply->topics_status_list) {
         if (topic.topics_category != category) continue;
         const auto limit = LocalData::Instance()->GetString(Format("topics_limit_date_{0}", topic.mst_topics_id));

@@ -83,7 +83,7 @@ Routine RoomCreateBeforeScript::Load() {
     ADVManager::Instance()->Host()->GetOrAdd<WaitMonitor>();
     co_await RoomObjManager::Init();
     co_await RoomManager::Init();
-    const int hour = TimeUtility::GetNowTime(true).Hour();
+    const int hour = TimeUtility::GetNowTime().ToLocal().Hour();
     try {
         co_await RoomManager::LoadRoomScene(Wanted::OrBack, std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
         co_await WaitMonitor::Settled();

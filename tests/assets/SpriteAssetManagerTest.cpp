@@ -124,13 +124,13 @@ TEST_F(SpriteAssetManagerTest, WhoWaitsForAllPicturesDoesSoOnlySoLong) {
 }
 
 TEST_F(SpriteAssetManagerTest, TheOldestPictureMakesRoom) {
-    const auto coming = manager->GetFromCacheOrLoadoad("one", "a");
-    for (size_t i = 1; i <= SpriteAssetManager::CacheLimit; ++i) manager->GetFromCacheOrLoadoad("missing", std::to_string(i));
+    const auto coming = manager->GetFromCacheOrLoad("one", "a");
+    for (size_t i = 1; i <= SpriteAssetManager::CacheLimit; ++i) manager->GetFromCacheOrLoad("missing", std::to_string(i));
     EXPECT_TRUE(manager->IsExistCache("a") && !coming->loaded);  // a is still loading, so 1 was removed instead
     EXPECT_FALSE(manager->IsExistCache("1"));
     EXPECT_TRUE(manager->IsExistCache("2"));
     Settle();
-    manager->GetFromCacheOrLoadoad("missing", "new");
+    manager->GetFromCacheOrLoad("missing", "new");
     EXPECT_FALSE(manager->IsExistCache("a"));
     EXPECT_TRUE(manager->IsExistCache("2") && coming->sprite);
 }

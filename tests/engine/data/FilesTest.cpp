@@ -7,12 +7,12 @@
 #include "engine/core/DateTime.h"
 
 TEST(Files, NamesFromOutsideStayInTheirFolder) {
-    EXPECT_EQ(Files::JoinOutside("/cache", "song_01.engine3d.0af3"), "/cache/song_01.engine3d.0af3");
-    EXPECT_EQ(Files::JoinOutside("/cache/", "..name"), "/cache/..name");
+    EXPECT_EQ(Files::JoinUntrusted("/cache", "song_01.engine3d.0af3"), "/cache/song_01.engine3d.0af3");
+    EXPECT_EQ(Files::JoinUntrusted("/cache/", "..name"), "/cache/..name");
     for (std::string name : {"", ".", "..", "../x", "a/b", "/etc/passwd", "a\\b"})
-        EXPECT_EQ(Files::JoinOutside("/cache", name), std::nullopt) << name;
-    EXPECT_EQ(Files::JoinOutside("/cache", std::string("a\0b", 3)), std::nullopt);
-    EXPECT_EQ(Files::JoinOutside("/cache", std::string(300, 'a')), std::nullopt);
+        EXPECT_EQ(Files::JoinUntrusted("/cache", name), std::nullopt) << name;
+    EXPECT_EQ(Files::JoinUntrusted("/cache", std::string("a\0b", 3)), std::nullopt);
+    EXPECT_EQ(Files::JoinUntrusted("/cache", std::string(300, 'a')), std::nullopt);
 }
 
 TEST(Files, TreesAndContents) {

@@ -28,19 +28,19 @@ TEST(EventPeriod, ADayLastsUntilTheNextOneOfTheSchedule) {
     EXPECT_EQ(dayAt(11, 9, 0), 0);  // midnight doesn't begin a new day of the event
     EXPECT_EQ(dayAt(11, 16, 30), 1);
     EXPECT_EQ(dayAt(20, 12, 0), 2);
-    EXPECT_TRUE(EventCommon::IsInDulation(At(2026, 3, 19, 0, 0), At(2026, 3, 20, 12, 1)));
-    EXPECT_FALSE(EventCommon::IsInDulation(At(2026, 3, 20, 13, 0), At(2026, 3, 21, 12, 0)));
+    EXPECT_TRUE(EventCommon::IsNowBetween(At(2026, 3, 19, 0, 0), At(2026, 3, 20, 12, 1)));
+    EXPECT_FALSE(EventCommon::IsNowBetween(At(2026, 3, 20, 13, 0), At(2026, 3, 21, 12, 0)));
 }
 
 TEST(EventPeriod, ABoostLastsUntilThePagesClose) {
     Connection::EventStatus event;
-    EXPECT_FALSE(EventCommon::IsInBoostDulation(event));
+    EXPECT_FALSE(EventCommon::IsBoosted(event));
     event.boost_begin_date = At(2026, 3, 10, 12, 0);
     event.boost_end_date = At(2026, 3, 11, 12, 0);
     event.page_end_date = At(2026, 3, 14, 12, 0);
     for (const auto& [day, isBoosted] : {std::pair(9, false), {10, true}, {13, true}, {15, false}}) {
         TimeUtility::SetLastServerTime(TimeUtility::GetDateTime(At(2026, 3, day, 13, 0)));
-        EXPECT_EQ(EventCommon::IsInBoostDulation(event), isBoosted) << day;
+        EXPECT_EQ(EventCommon::IsBoosted(event), isBoosted) << day;
     }
 }
 
