@@ -21,7 +21,7 @@
 //   maybe tap text "Next"      is skipped if it isn't possible within a second
 //   picture title              saves title.png in the folder of pictures; with --Like=FOLDER it must look like the one there
 //   crash                      restarts the program without any clean-up
-//   touches                    fails if something covers a part of a visible button; for exceptions see CoveredTouches
+//   touches                    fails if something covers a part of a visible button; for exceptions see CoveredButtons
 //   read PATH                  prints the texts of that object and all below it
 //   fail ...                   makes the stand-in server's next answers fail; see standin/Faults.h
 //   time now+1d                sets the server's clock a day ahead; "season+14d" sets it to a season's 15th day; see standin/Calendar.h
@@ -39,15 +39,16 @@ namespace Drive {
 
 void Begin(const std::string& file);
 
-bool HasOrdered();  // whether the script has sent commands such as `fail` to the server since the program started
+bool HasSentCommands();  // whether the script has sent commands such as `fail` to the server since the program started
 
-// Adds a condition of the game: `wait WORD what` waits until the test is true.
-void AddCondition(std::string word, std::function<bool(std::string_view what)> test);
+// Adds a condition of the game: `wait WORD what` waits until it is true. `what` may be missing, and is empty then.
+using Condition = std::function<bool(std::string_view what)>;
+void AddCondition(std::string word, Condition condition);
 
 // Makes the script fail, for a fault that no line looks for. Each raised error does so, too.
 void Complain(const std::string& why);
 
 // While the test is true, lines with `key` wait, and so do lines with `maybe` or `until` that touch an object.
-void PutOffTaps(std::function<bool()> test);
+void HoldTapsWhile(std::function<bool()> test);
 
 }  // namespace Drive

@@ -53,7 +53,7 @@ bool IsAtRestAndRight(std::string_view) {
     static bool isAsked = false;
     if (!isAsked && !IsAtRest({})) return false;
     const bool isIn = Ovra::ViewManager::Instance()->CurrentView()->ViewType > Ovra::ViewType::RestartCheck;
-    if (!isAsked && (!isIn || isTrial || Drive::HasOrdered())) return true;
+    if (!isAsked && (!isIn || isTrial || Drive::HasSentCommands())) return true;
     isAsked = !CacheCheck::Passes();
     return !isAsked && IsAtRest({});
 }
@@ -89,7 +89,7 @@ void CheckTouches(std::string_view call) {
 
 void Add() {
     Ovra::ConnectionManager::onAwaited = CheckTouches;
-    Drive::PutOffTaps(IsPopupComing);  // a popup that is still opening takes no touches
+    Drive::HoldTapsWhile(IsPopupComing);  // a popup that is still opening takes no touches
     Drive::AddCondition("view", IsView);
     Drive::AddCondition("popups", ArePopups);
     Drive::AddCondition("rest", IsAtRestAndRight);
