@@ -7,8 +7,18 @@
 #include "engine/draw/Shapes.h"
 
 namespace {
-constexpr float MostPointed = 0.4f;  // limits how far corners stick out at sharp bends: at most half the width divided by this number
+
+// From a point of the line to the strip's edge, if the strip is 2 wide. `before` and `after` are the unit vectors across the two segments
+// that meet at the point; at the line's ends one of them is missing and zero. At bends the result is longer than 1, so that the strip
+// keeps its width. It is zero where the line turns straight back.
+Vector3 CornerOf(Vector3 before, Vector3 after) {
+    constexpr float SmallestCosine = 0.4f;  // limits how far the corners of sharp bends stick out
+    const Vector3 middle = Maths::Normalize(before + after);
+    const float cosine = Maths::Dot(middle, after == Vector3() ? before : after);  // of half the angle of the bend
+    return middle / std::max(cosine, SmallestCosine);
 }
+
+}  // namespace
 
 DESCRIBE(LineShape, FIELDS(points, isInWorld, startWidth, endWidth, startColor, endColor))
 
@@ -33,28 +43,27 @@ Box LineShape::WorldBounds() const {
 
 void LineShape::DrawPart(int, Material& material, int pass) {
     if (points.size() < 2 || !Graphics::Use(material, pass)) return;
-    static std::vector<BatchVertex> vertices;
+    static std::vector<BatchVertex> vertices;  // static, so that drawing allocates no memory
     static std::vector<uint32_t> triangles;
     vertices.clear();
     triangles.clear();
     const View& view = Graphics::CurrentView();
     const auto world = [&](size_t i) { return isInWorld ? points[i] : Place().PointToWorld(points[i]); };
-    Vector3 side;
+    Vector3 corner;
     for (size_t i = 0; i < points.size(); ++i) {
         const Vector3 here = world(i);
         const Vector3 sight = view.isOrthographic ? view.ahead : here - view.position;
-        const auto sideOf = [&](Vector3 along) { return Maths::Normalize(Maths::Cross(along, sight)); };
-        const Vector3 before = i ? sideOf(here - world(i - 1)) : Vector3(), after = i + 1 < points.size() ? sideOf(world(i + 1) - here) : Vector3();
-        const Vector3 middle = Maths::Normalize(before + after);
-        // At a bend the corner reaches farther out, so that the strip keeps its width.
-        const float lean = Maths::Dot(middle, after == Vector3() ? before : after);
-        if (middle != Vector3()) side = middle / std::max(lean, MostPointed);
+        const auto across = [&](Vector3 segment) { return Maths::Normalize(Maths::Cross(segment, sight)); };
+        const Vector3 before = i > 0 ? across(here - world(i - 1)) : Vector3();
+        const Vector3 after = i + 1 < points.size() ? across(world(i + 1) - here) : Vector3();
+        if (const Vector3 found = CornerOf(before, after); found != Vector3()) corner = found;  // otherwise that of the previous point stays
         const float t = float(i) / float(points.size() - 1);
-        const Vector3 half = side * ((startWidth + (endWidth - startWidth) * t) / 2);
+        const Vector3 half = corner * ((startWidth + (endWidth - startWidth) * t) / 2);
         const Color32 color = Maths::ToColor32(Maths::Lerp(startColor, endColor, t));
         vertices.push_back({here - half, color, {t, 0}});
         vertices.push_back({here + half, color, {t, 1}});
-        if (i) for (uint32_t corner : {0, 1, 2, 2, 1, 3}) triangles.push_back(uint32_t(i * 2 - 2) + corner);
+        if (i > 0)
+            for (uint32_t vertex : {0, 1, 2, 2, 1, 3}) triangles.push_back(uint32_t(i * 2 - 2) + vertex);
     }
     Graphics::DrawNow(vertices, triangles, Matrix());
 }
