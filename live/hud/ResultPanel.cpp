@@ -15,32 +15,35 @@ void ResultPanel::Initialize(SceneObject& panel, const SpritePool& sprites) {
     animation_ = panel.Get<ClipPlayer>();
     text_ = panel.Find("Text")->Get<Image>();
     line_ = panel.Find("Line")->Get<Image>();
-    for (int i = 1; i <= 6; ++i) {
+    constexpr int Sparks = 6;  // particle systems in the template
+    for (int i = 1; i <= Sparks; ++i) {
         const std::string number = std::to_string(i);
         const auto picture = sprites.Get("ResultParticle" + number);
         SceneObject* sparks = line_->Host()->Find("Particle System" + number);
         if (sparks && picture) UtilTervel::SetSprite(*sparks->Get<Particles>(), *picture);
     }
-    fullCombo_ = {sprites.Get("ResultFullComboTrue"), sprites.Get("ResultLineFullCombo")};
-    clear_ = {sprites.Get("ResultClear"), sprites.Get("ResultLineClear")};
+    fullCombo_ = {sprites.Get("ResultFullComboTrue"), sprites.Get("ResultLineFullCombo"), "ResultFullComboFadeIn", "ResultFullComboFadeOut"};
+    clear_ = {sprites.Get("ResultClear"), sprites.Get("ResultLineClear"), "ResultLiveClearFadeIn", "ResultLiveClearFadeOut"};
     panel.SetActive(false);
 }
 
 void ResultPanel::Show(ResultType type) {
     type_ = type;
     isLeaving_ = false;
-    const Banner& banner = type == ResultType::FullCombo ? fullCombo_ : clear_;
-    text_->sprite = banner.text;
-    line_->sprite = banner.line;
+    text_->sprite = Shown().text;
+    line_->sprite = Shown().line;
     panel_->SetActive(true);
-    animation_->Stop();
-    animation_->Play(type == ResultType::FullCombo ? "ResultFullComboFadeIn" : "ResultLiveClearFadeIn");
+    Play(Shown().fadeIn);
 }
 
 void ResultPanel::Hide() {
     isLeaving_ = true;
+    Play(Shown().fadeOut);
+}
+
+void ResultPanel::Play(const char* clip) {
     animation_->Stop();
-    animation_->Play(type_ == ResultType::FullCombo ? "ResultFullComboFadeOut" : "ResultLiveClearFadeOut");
+    animation_->Play(clip);
 }
 
 void ResultPanel::Update() {

@@ -23,11 +23,15 @@ public:
 private:
     struct Banner {
         Asset<Sprite> text, line;
+        const char *fadeIn, *fadeOut;  // names of clips
     };
+    const Banner& Shown() const { return type_ == ResultType::FullCombo ? fullCombo_ : clear_; }
+    void Play(const char* clip);
+
     Ref<SceneObject> panel_;
     Ref<ClipPlayer> animation_;
     Ref<Image> text_, line_;
-    Banner fullCombo_, clear_;
+    Banner fullCombo_{}, clear_{};
     ResultType type_ = ResultType::Clear;
     bool isLeaving_ = false;
 };
