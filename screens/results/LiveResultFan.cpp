@@ -15,10 +15,10 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
-Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay) {
+Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReply) {
     Host()->SetActive(true);  // an inactive object runs no routines
-    finishReplay_ = iFinishReplay;
-    const Connection::FinishSongReply& reply = *finishReplay_;
+    finishReply_ = iFinishReply;
+    const Connection::FinishSongReply& reply = *finishReply_;
     if (std::ranges::any_of(reply.result_idol_list, [](auto& idol) { return idol.after_awake_gauge >= idol.max_awake_gauge; }))
         co_await FlipstageEffectUtility::LoadRootControl("sse_awakening_max2", [this](const auto& control) { awakeAnimationBlueprint_ = control; });
     irAwakeGauge_->text = TextOf("common_value_0", reply.awake_gauge_total);
@@ -51,7 +51,7 @@ std::shared_ptr<AwakeningGaugeMaxEffect> LiveResultFan::CreateAwakeAnimation() {
 Routine LiveResultFan::Play() {
     for (const auto& idol : irIdolStatus)
         if (idol->Host()->IsActive()) co_await idol->Play();
-    const Connection::ResultUser& user = finishReplay_->result_user;
+    const Connection::ResultUser& user = finishReply_->result_user;
     co_await CountUp(user.before_lumeth_fan, user.after_lumeth_fan, double(user.after_lumeth_fan - user.before_lumeth_fan) * CountUpRatio(), &isSkip_,
                      [this](int64_t fans) { irFan_->text = ProfileUtility::GetFanText(fans); });
 }

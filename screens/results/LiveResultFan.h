@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> awakeAnimationLayer;                 // active during the animation of a full gauge
     Ref<SceneObject> skipFilter;                          // takes taps to skip; inactive during the animation of a full gauge
 
-    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
+    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReply);
     Routine Play();
     void OnSkip() override;
     void OnStep() override;
@@ -31,7 +31,7 @@ public:
 private:
     std::shared_ptr<AwakeningGaugeMaxEffect> CreateAwakeAnimation();
 
-    Reply finishReplay_;
+    Reply finishReply_;
     Gasha::GashaTextWindow textWindowController_;
     std::shared_ptr<FlipstageEffectLayer> animationLayer_;
     Asset<SceneObject> awakeAnimationBlueprint_;

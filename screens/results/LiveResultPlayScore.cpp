@@ -63,10 +63,10 @@ std::string_view LiveResultPlayScore::VoiceLabel(const LiveParameter& live) {
     }
 }
 
-Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply iFinishReplay) {
-    const Connection::SongStatus& song = iFinishReplay->song;
+Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply iFinishReply) {
+    const Connection::SongStatus& song = iFinishReply->song;
     songId_ = iSetting->songId;
-    reply_ = iFinishReplay;
+    reply_ = iFinishReply;
     co_await ShowIdol(*iSetting);
 
     const Connection::FinishSongReply& reply = *reply_;

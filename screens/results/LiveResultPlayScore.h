@@ -25,7 +25,7 @@ public:
     Ref<Text> irSongLv_, irSongName_, irPerfect_, irGreat_, irGood_, irFastOrSlow_, irMiss_, irCombo_, irScore_, irHighSore_;
     Ref<Text> irSongLP_, irAddSongLP_, irLP_, irAddLP_;
 
-    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
+    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReply);
     Routine Play();
     void OnSkip() override;
     void StopPlayScoreRankAnimation();

@@ -14,8 +14,8 @@
 namespace Ovra::Lumeth::LiveResult {
 
 Routine LiveResultView::PlayRankUp() {
-    if (!finishReplay_->result_user.rank_up) co_return;
-    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId_, finishReplay_->result_user, [] {
+    if (!finishReply_->result_user.rank_up) co_return;
+    co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId_, finishReply_->result_user, [] {
         FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // shows the title of the result again
     });
 }
@@ -37,20 +37,20 @@ Routine LiveResultView::PlayReleaseSong() {
     }
 }
 
-Routine LiveResultView::PlayMission() { return ResultNotices::PlayMission(finishReplay_->mission_list); }
+Routine LiveResultView::PlayMission() { return ResultNotices::PlayMission(finishReply_->mission_list); }
 
 Routine LiveResultView::PlayReleaseEventStory() {
-    return ResultNotices::PlayReleaseEventStory(finishReplay_->release_mst_event_story_id, [this] {
+    return ResultNotices::PlayReleaseEventStory(finishReply_->release_mst_event_story_id, [this] {
         isEventStoryJump_ = true;
-        JumpView(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{finishReplay_->mst_event_id});
+        JumpView(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{finishReply_->mst_event_id});
     });
 }
 
 Routine LiveResultView::PlayReleaseStory() {
     if (isEventStoryJump_) co_return;
-    co_await ResultNotices::PlayReleaseStory(finishReplay_->release_mst_main_story_id, [this] {
+    co_await ResultNotices::PlayReleaseStory(finishReply_->release_mst_main_story_id, [this] {
         isHomeJump_ = true;
-        GameData::Instance()->currentRoomID = finishReplay_->mst_room_id;
+        GameData::Instance()->currentRoomID = finishReply_->mst_room_id;
         JumpView(Ovra::ViewType::SceneTransition);
     });
 }

@@ -45,20 +45,20 @@ std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
 
 // ---- preparation ----
 
-Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReplay) {
-    finishReplay_ = iFinishReplay;
-    const Connection::ResultUser& user = finishReplay_->result_user;
+Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
+    finishReply_ = iFinishReply;
+    const Connection::ResultUser& user = finishReply_->result_user;
     ShowExp(ExpAt(user.before_exp, user.before_level));
     irAddExp_->text = TextOf("live_setting_popup_msg_32", user.after_exp - user.before_exp);
-    moneyOverText->SetActive(finishReplay_->over_capacity_info.money);
+    moneyOverText->SetActive(finishReply_->over_capacity_info.money);
     irMoney_->text = TextOf("common_value_0", user.before_money);
     irAddMoney_->text = TextOf("live_setting_popup_msg_32", user.after_money - user.before_money);
     SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, irRank_);
     ShowGuest();
-    co_await irDropReward_->Initialize(finishReplay_->live_result_drop_reward);
-    const bool isTicket = finishReplay_->is_ticket;
+    co_await irDropReward_->Initialize(finishReply_->live_result_drop_reward);
+    const bool isTicket = finishReply_->is_ticket;
     warningText->SetActive(isTicket);
-    const std::string gifts = GiftsOfEvent(finishReplay_->live_result_drop_reward);
+    const std::string gifts = GiftsOfEvent(finishReply_->live_result_drop_reward);
     Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + (gifts.empty() ? "" : "\n" + TextOf("live_result_ticket_event", gifts)));
     for (SceneObject* gained : {irDropReward_->Host(), expAdd.Get(), moneyAdd.Get()}) gained->SetActive(!isTicket);
     Host()->SetActive(false);
@@ -76,7 +76,7 @@ void LiveResultReward::ShowGuest() {
         return;
     }
     Vyxo::GetGUI(irGuestName_).SetPlainText(guest.name);
-    const auto type = finishReplay_->guest_idol_type != Connection::IdolType::None ? finishReplay_->guest_idol_type : Connection::IdolType(last.guestIdolType);
+    const auto type = finishReply_->guest_idol_type != Connection::IdolType::None ? finishReply_->guest_idol_type : Connection::IdolType(last.guestIdolType);
     const auto card = std::ranges::find(guest.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
     if (card != guest.helper_card_list.end()) CardUtility::SetIconM(icon.GO, card->card, false);
     SpritePack::Load("PRankSpritePack")->Paste(int(guest.producer_rank), irGuestRank_);
@@ -114,8 +114,8 @@ Routine LiveResultReward::ExpUp(int iBeginExp, int iEndExp, int iBeginLv, int iE
 
 Routine LiveResultReward::Play(bool iIsTutorial) {
     const double ratio = CountUpRatio();
-    const Connection::ResultUser& user = finishReplay_->result_user;
-    if (finishReplay_->is_ticket) {
+    const Connection::ResultUser& user = finishReply_->result_user;
+    if (finishReply_->is_ticket) {
         co_await NextFrame();
         co_return;
     }
@@ -123,7 +123,7 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
     if (user.before_level < user.after_level) {
         co_await AnswerTo(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
                                                     user.before_max_friend, user.after_max_friend, user.before_live_ticket, user.after_live_ticket,
-                                                    finishReplay_->over_capacity_info.live_ticket));
+                                                    finishReply_->over_capacity_info.live_ticket));
         if (iIsTutorial) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Tutorial05, {}, true);
     }
     co_await CountUp(user.before_money, user.after_money, (user.after_money - user.before_money) * ratio, &isSkip_,

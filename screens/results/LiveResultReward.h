@@ -31,7 +31,7 @@ public:
     Ref<Lumeth::DropReward> irDropReward_;
     Ref<SceneObject> irExpBarRect_;
 
-    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
+    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReply);
     Routine Play(bool iIsTutorial);
     void OnFriendApply();
 
@@ -46,7 +46,7 @@ private:
     Routine ExpUp(int iBeginExp, int iEndExp, int iBeginLv, int iEndLv, double iInterval);
     void ShowGuest();
 
-    Reply finishReplay_;
+    Reply finishReply_;
 };
 
 }  // namespace LiveResult

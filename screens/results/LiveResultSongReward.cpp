@@ -29,7 +29,7 @@ enum RewardStatus { Open, ReachedBefore, ReachedNow };
 }  // namespace
 
 std::array<LiveResultSongReward::Rise, 3> LiveResultSongReward::Rises() const {
-    const Connection::LiveResultReward& reward = finishReplay_->live_result_reward;
+    const Connection::LiveResultReward& reward = finishReply_->live_result_reward;
     return {{{reward.before_score_rank, reward.after_score_rank, &irScoreTarget_},
              {reward.before_combo_rank, reward.after_combo_rank, &irComboTarget_},
              {reward.before_clear_rank, reward.after_clear_rank, &irClearTarget_}}};
@@ -49,20 +49,20 @@ std::string LiveResultSongReward::VoiceLabel(const Connection::LiveResultReward&
     return label;
 }
 
-Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinishReplay) {
-    finishReplay_ = iFinishReplay;
-    isNewSongReward_ = HasRisen(finishReplay_->live_result_reward);
+Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinishReply) {
+    finishReply_ = iFinishReply;
+    isNewSongReward_ = HasRisen(finishReply_->live_result_reward);
     if (!isNewSongReward_) {
         Host()->SetActive(false);
         co_return;
     }
-    if (!finishReplay_->result_idol_list.empty()) centerIdolId_ = finishReplay_->result_idol_list.front().mst_idol_id;
+    if (!finishReply_->result_idol_list.empty()) centerIdolId_ = finishReply_->result_idol_list.front().mst_idol_id;
     const auto connection = Connection::Connection::Instance();
     const auto request = connection->GetCourse({iSetting->songId, iSetting->rhythmGameData.course});
     co_await connection->StartConnectionCoroutine(request, true, false);
     const auto course = Connection::API::GetResult(request);
     ShowCourse(course.IsSuccess() ? course.result : KnownCourse(int(iSetting->rhythmGameData.course)));
-    co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReplay_->live_result_reward.course_reward));
+    co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReply_->live_result_reward.course_reward));
     ShowRewards();
     Host()->SetActive(false);
     co_await NextFrame();
@@ -70,8 +70,8 @@ Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinish
 
 // The course as in the reply to the live's report; used if GetCourse fails.
 Connection::GetCourseReply LiveResultSongReward::KnownCourse(int course) const {
-    const auto* status = SongUtility::GetCourseStatus(&finishReplay_->song, course);
-    return {status ? *status : Connection::CourseStatus(), finishReplay_->live_result_reward.course_reward};
+    const auto* status = SongUtility::GetCourseStatus(&finishReply_->song, course);
+    return {status ? *status : Connection::CourseStatus(), finishReply_->live_result_reward.course_reward};
 }
 
 void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) {
@@ -85,23 +85,23 @@ void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) 
             const SongRewardItem& item = lists[size_t(c)][rank];
             Vyxo::CustomGUI::VyxoButton& button = *(*rises[size_t(c)].targets)[rank];
             if (const auto text = Vyxo::GetGUI(&button, "Text"))
-                text.SetText(TextOf(SongRewardItemContent::ButtonTextKey(Problem(c)), Vyxo::NumberFormat(item.threshold)));
+                text.SetText(TextOf(SongRewardItemContent::ButtonTextKey(Goal(c)), Vyxo::NumberFormat(item.threshold)));
             ItemUtility::AttachIconSprite(item.reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
             button.SetOnClickEvent([this, rank, c, item] {
-                if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Problem(c), item);
+                if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Goal(c), item);
             });
         }
 }
 
 void LiveResultSongReward::ShowRewards() {
-    const auto lists = RewardLists(finishReplay_->live_result_reward.course_reward);
+    const auto lists = RewardLists(finishReply_->live_result_reward.course_reward);
     const auto rises = Rises();
     for (int c = 0; c < int(lists.size()); ++c)
         for (size_t rank = 0; rank < std::min(lists[size_t(c)].size(), rises[size_t(c)].targets->size()); ++rank) {
             const SongRewardItem& item = lists[size_t(c)][rank];
             Vyxo::GetGUI((*rises[size_t(c)].targets)[rank].Get(), "Icon").SetActive(item.status == ReachedBefore);
             if (item.status == ReachedNow)
-                nowGetRewardList_.push_back({.terms = SongRewardItemContent::GetTerms(item, Problem(c)),
+                newRewards_.push_back({.terms = SongRewardItemContent::GetTerms(item, Goal(c)),
                                              .reward = SongRewardItemContent::GetItemText(item.reward),
                                              .sprite = ItemUtility::GetIconSpriteData(item.reward.mst_item_id)->sprite});
         }
@@ -109,16 +109,16 @@ void LiveResultSongReward::ShowRewards() {
 
 Routine LiveResultSongReward::Play() {
     if (!isNewSongReward_) co_return;
-    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId_, IdolVoiceType::Live, VoiceLabel(finishReplay_->live_result_reward));
-    co_await SetUpdateAnimation();
+    LumethSoundManager::Instance()->PlayIdolVoice(centerIdolId_, IdolVoiceType::Live, VoiceLabel(finishReply_->live_result_reward));
+    co_await StampNewRanks();
     const double begin = FrameTime::RealTime();
     co_await Until([&] { return isSkip_ || FrameTime::RealTime() - begin >= HoldSeconds; });
-    co_await AnswerTo(RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList_, TextOf("title_login_01")));
+    co_await AnswerTo(RewardListContent::ShowPopup("live_resalt_popup_00", newRewards_, TextOf("title_login_01")));
     isEnd_ = true;
     co_await NextFrame();
 }
 
-Routine LiveResultSongReward::SetUpdateAnimation() {
+Routine LiveResultSongReward::StampNewRanks() {
     for (const Rise& rise : Rises())
         for (int rank = rise.before; rank < std::min(rise.after, int(rise.targets->size())); ++rank) {
             SceneObject* stamp = (*rise.targets)[size_t(rank)]->Host()->Find("Icon");

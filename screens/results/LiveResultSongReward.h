@@ -13,14 +13,14 @@ namespace Ovra::Lumeth::LiveResult {
 class LiveResultSongReward : public LiveResultPanel {
     COMPONENT(LiveResultSongReward, LiveResultPanel)
 public:
-    using Problem = SongRewardItemContent::Problem;
+    using Goal = SongRewardItemContent::Goal;
     using Targets = std::vector<Ref<Vyxo::CustomGUI::VyxoButton>>;  // one for each rank; its child "Icon" is the stamp of a reached rank
 
     Ref<Text> irHiScore_, irMaxCombo_, irClearNum_;
     Targets irScoreTarget_, irComboTarget_, irClearTarget_;
     Asset<SceneObject> openAnimBlueprint;
 
-    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
+    Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReply);
     bool IsNewSongReward() const { return isNewSongReward_; }  // if false, the panel isn't shown
     Routine Play();
 
@@ -29,19 +29,19 @@ public:
 
 private:
     struct Rise {
-        int before, after;
+        int before, after;  // the rank before and after this live
         const Targets* targets;
     };
-    std::array<Rise, 3> Rises() const;  // in the order of Problem
+    std::array<Rise, 3> Rises() const;  // in the order of Goal
     Connection::GetCourseReply KnownCourse(int course) const;
     void ShowCourse(const Connection::GetCourseReply& course);
     void ShowRewards();
-    Routine SetUpdateAnimation();
+    Routine StampNewRanks();
 
-    Reply finishReplay_;
+    Reply finishReply_;
     bool isNewSongReward_ = true;
     int centerIdolId_ = 0;
-    std::vector<RewardListContent::RewardParamater> nowGetRewardList_;
+    std::vector<RewardListContent::RewardParamater> newRewards_;
     bool isEnd_ = false;  // true once Play has shown everything: then a tap on a rank shows its reward
 };
 

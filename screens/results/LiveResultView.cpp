@@ -70,19 +70,19 @@ Routine LiveResultView::OnInitialize() {
         co_return;
     }
     co_await APIRequestController(liveData, resultData);
-    if (!finishReplay_) co_return;
-    if (!finishReplay_->result_idol_list.empty()) centerIdolId_ = finishReplay_->result_idol_list.front().mst_idol_id;
+    if (!finishReply_) co_return;
+    if (!finishReply_->result_idol_list.empty()) centerIdolId_ = finishReply_->result_idol_list.front().mst_idol_id;
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId_, IdolVoiceType::Live);
     const RoutineHandle panels[] = {  // all load at the same time
-        StartRoutine(irLiveResultPlayScore_->Initialize(resultData, liveData, finishReplay_)),
-        StartRoutine(irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_)),
-        StartRoutine(irLiveResultReward_->Initialize(resultData, liveData, finishReplay_)),
-        StartRoutine(irLiveResultFan_->Initialize(resultData, liveData, finishReplay_)),
+        StartRoutine(irLiveResultPlayScore_->Initialize(resultData, liveData, finishReply_)),
+        StartRoutine(irLiveResultSongReared_->Initialize(resultData, liveData, finishReply_)),
+        StartRoutine(irLiveResultReward_->Initialize(resultData, liveData, finishReply_)),
+        StartRoutine(irLiveResultFan_->Initialize(resultData, liveData, finishReply_)),
     };
     for (const RoutineHandle& panel : panels) co_await panel;
     co_await Host()->Get<MissionCheck>()->Initialize();
-    if (finishReplay_->result_user.rank_up)
+    if (finishReply_->result_user.rank_up)
         co_await FlipstageEffectUtility::LoadRootControl("sse_prankup", [this](const auto& control) { rankUpBlueprint_ = control; });
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::LiveResult);
 }
@@ -107,9 +107,9 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     const bool isToldAgain = !Live::PlayLog::GetReport().empty();
     if (const auto* song = SongUtility::GetStatus(songId_); song && !isToldAgain) resultData->song = *song;
-    finishReplay_ = co_await ConnectionManager::Instance()->Request([&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
-    if (!finishReplay_) co_return OfferAgain();
-    const FinishSongReply& reply = *finishReplay_;
+    finishReply_ = co_await ConnectionManager::Instance()->Request([&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
+    if (!finishReply_) co_return OfferAgain();
+    const FinishSongReply& reply = *finishReply_;
     isEventTour_ = reply.is_event_tour;
     if (resultData->song.mst_song_id) releases_ = FindReleases(resultData->song, reply.song);
     uint32_t changed = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
@@ -189,9 +189,9 @@ Routine LiveResultView::PlayReward() {
     co_await Enter(irLiveResultReward_.Get());
     co_await irLiveResultReward_->Play(false);
     skipFilterButton->Host()->SetActive(false);
-    if (!isGashaPopUpDisplayed_ && finishReplay_->result_gasha_medal.get_point > 0) {
+    if (!isGashaPopUpDisplayed_ && finishReply_->result_gasha_medal.get_point > 0) {
         isGashaPopUpDisplayed_ = true;
-        GashaTicketGaugeContent::ShowPopup(finishReplay_->result_gasha_medal);
+        GashaTicketGaugeContent::ShowPopup(finishReply_->result_gasha_medal);
     }
     co_await WaitOK();
     co_await Leave(irLiveResultReward_.Get());

@@ -21,7 +21,7 @@ protected:
 
 private:
     // ---- the report ----
-    Routine APIRequestController(Setting liveData, Result resultData);  // sets finishReplay_ if there is something to show
+    Routine APIRequestController(Setting liveData, Result resultData);  // sets finishReply_ if there is something to show
     Routine LiveFinish(Setting liveData, Result resultData);
     Routine RehearsalFinish(Result resultData);
     Routine Break(Result resultData, bool isRehearsal);

@@ -42,7 +42,7 @@ protected:
     void SkipWith(LiveResultPanel* panel);  // from now on, taps to skip also reach this panel
     Routine WaitOK();
 
-    LiveResultPanel::Reply finishReplay_;
+    LiveResultPanel::Reply finishReply_;
     bool isPushOK_ = false;  // true while the screen waits for OK
 };
 

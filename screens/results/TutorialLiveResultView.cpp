@@ -158,14 +158,14 @@ Routine TutorialLiveResultView::OnInitialize() {
     const LiveResultPanel::Result result = Host()->Get<Live::RhythmGameResult>()->data;
     setting->rhythmGameData.course = LiveCourse::TwoMixHorizontal;  // the tutorial's settings contain no course
     irOKBtn_->SetActive(false);
-    finishReplay_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
-    if (const auto self = ProfileUtility::GetSelf()) AddTo(finishReplay_->result_user, *self);
+    finishReply_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
+    if (const auto self = ProfileUtility::GetSelf()) AddTo(finishReply_->result_user, *self);
     TakeFirstCards(*setting);
     MakeGuest();
     co_await LumethSoundManager::Instance()->LoadIdolVoice(setting->idolIds[0], IdolVoiceType::Live);
-    co_await irLiveResultPlayScore_->Initialize(result, setting, finishReplay_);
-    co_await irLiveResultReward_->Initialize(result, setting, finishReplay_);
-    co_await irLiveResultFan_->Initialize(result, setting, finishReplay_);
+    co_await irLiveResultPlayScore_->Initialize(result, setting, finishReply_);
+    co_await irLiveResultReward_->Initialize(result, setting, finishReply_);
+    co_await irLiveResultFan_->Initialize(result, setting, finishReply_);
 }
 
 // ---- the panels ----

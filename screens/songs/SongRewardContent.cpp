@@ -37,25 +37,25 @@ Ref<SongRewardContent> SongRewardContent::ShowPopup(int iSongId, const Connectio
     content->irMaxCombo_->text = TextOf("live_sr_10", iCourse.combo);
     content->irClearNum_->text = TextOf("live_sr_20", iCourse.clear);
     const auto lists = RewardLists(iCourseReward);
-    content->ShowRewards(Problem::Score, lists[0], content->irScoreTarget_, iCourse.score_rank);
-    content->ShowRewards(Problem::Combo, lists[1], content->irComboTarget_, iCourse.combo_rank);
-    content->ShowRewards(Problem::Clear, lists[2], content->irClearTarget_, iCourse.clear_rank);
+    content->ShowRewards(Goal::Score, lists[0], content->irScoreTarget_, iCourse.score_rank);
+    content->ShowRewards(Goal::Combo, lists[1], content->irComboTarget_, iCourse.combo_rank);
+    content->ShowRewards(Goal::Clear, lists[2], content->irClearTarget_, iCourse.clear_rank);
     return content;
 }
 
-void SongRewardContent::ShowRewards(Problem problem, std::span<const SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached) {
+void SongRewardContent::ShowRewards(Goal goal, std::span<const SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached) {
     for (size_t rank = 0; rank < std::min(rewards.size(), buttons.size()); ++rank) {
         OvraButton& button = *buttons[rank];
-        button.SetText(SongRewardItemContent::ButtonTextKey(problem), Vyxo::NumberFormat(rewards[rank].threshold));
-        button.SetOnClickEvent([this, rank, problem, reward = rewards[rank]] { StartRoutine(ShowDetail(int(rank), problem, reward)); });
+        button.SetText(SongRewardItemContent::ButtonTextKey(goal), Vyxo::NumberFormat(rewards[rank].threshold));
+        button.SetOnClickEvent([this, rank, goal, reward = rewards[rank]] { StartRoutine(ShowDetail(int(rank), goal, reward)); });
         ItemUtility::AttachIconSprite(rewards[rank].reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
         if (int(rank) >= reached) Vyxo::GetGUI(&button, "Icon").SetActive(false);
     }
 }
 
-Routine SongRewardContent::ShowDetail(int rank, Problem problem, SongRewardItem reward) {
+Routine SongRewardContent::ShowDetail(int rank, Goal goal, SongRewardItem reward) {
     const WindowLock lock(Window);
-    co_await AnswerTo(SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), problem, reward));
+    co_await AnswerTo(SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), goal, reward));
 }
 
 }  // namespace Ovra

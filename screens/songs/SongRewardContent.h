@@ -11,7 +11,7 @@ class SongRewardContent : public ViewPopupContentBase {
     COMPONENT(SongRewardContent, ViewPopupContentBase)
 public:
     static constexpr std::string_view BlueprintPath = "SongSelect/SongRewardContent";
-    using Problem = SongRewardItemContent::Problem;
+    using Goal = SongRewardItemContent::Goal;
 
     Ref<Text> irTitle_, irHiScore_, irMaxCombo_, irClearNum_;
     Ref<Image> irCourse_;
@@ -23,8 +23,8 @@ public:
     static std::vector<int> GetItems(const Connection::CourseRewardStatus& iCourseReward);
 
 private:
-    void ShowRewards(Problem problem, std::span<const Connection::SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached);
-    Routine ShowDetail(int rank, Problem problem, Connection::SongRewardItem reward);
+    void ShowRewards(Goal goal, std::span<const Connection::SongRewardItem> rewards, std::span<const Ref<OvraButton>> buttons, int reached);
+    Routine ShowDetail(int rank, Goal goal, Connection::SongRewardItem reward);
 };
 
 }  // namespace Ovra

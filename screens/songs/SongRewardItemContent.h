@@ -13,21 +13,21 @@ class SongRewardItemContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "SongSelect/SongRewardItemContent";
     enum class Rank { C, B, A, S, Num, Begin = C };
-    enum class Problem { Score, Combo, Clear, Num, Begin = Score };
+    enum class Goal { Score, Combo, Clear, Num, Begin = Score };
 
     Ref<Text> irKomidashi_, irTarget_, irItemText_;
     Ref<Image> irJacket_;
 
-    static Ref<SongRewardItemContent> ShowPopup(Rank iRank, Problem iProblem, const Connection::SongRewardItem& iReward,
+    static Ref<SongRewardItemContent> ShowPopup(Rank iRank, Goal iGoal, const Connection::SongRewardItem& iReward,
                                                 HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
     // ---- texts for all screens that show such rewards ----
-    static std::string ButtonTextKey(Problem iProblem);
-    static std::string GetTerms(const Connection::SongRewardItem& iReward, Problem iProblem);
+    static std::string ButtonTextKey(Goal iGoal);
+    static std::string GetTerms(const Connection::SongRewardItem& iReward, Goal iGoal);
     static std::string GetItemText(const Connection::RewardItemStatus& iReward);
 };
 
-// The lists of a course's rewards, indexed by Problem.
+// The lists of a course's rewards, indexed by Goal.
 std::array<std::span<const Connection::SongRewardItem>, 3> RewardLists(const Connection::CourseRewardStatus& iReward);
 
 }  // namespace Ovra
