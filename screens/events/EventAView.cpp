@@ -86,10 +86,10 @@ void EventAView::ShowSchedule() {
     const int count = int(days.size());
     Button(ButtonId::ScheduleLeft)->Host()->SetActive(currentDayNo_ > 0);
     Button(ButtonId::ScheduleRight)->Host()->SetActive(currentDayNo_ < count - 1);
-    const std::string picture = currentDayNo_ < count ? days[size_t(currentDayNo_)].resource_id : "";
-    SetSprite(ImageId::Schedule, picture.empty() ? "eventpic_board_all" : picture);
+    const auto* day = currentDayNo_ < count ? &days[size_t(currentDayNo_)] : nullptr;  // null if the schedule is empty
+    SetSprite(ImageId::Schedule, day && !day->resource_id.empty() ? day->resource_id : "eventpic_board_all");
     SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo_, count));
-    const DateTime date = TimeUtility::GetDateTime(currentDayNo_ < count ? days[size_t(currentDayNo_)].begin_date : eventStatus_->begin_date).ToLocal();
+    const DateTime date = TimeUtility::GetDateTime(day ? day->begin_date : eventStatus_->begin_date).ToLocal();
     irTexts[size_t(TextId::ScheduleDate)]->text = TextOf("eventview_event_date_detail", date.Month(), date.Day());
 }
 
@@ -118,7 +118,8 @@ void EventAView::ShowRewards() { EventARewardContent::ShowPopup(); }
 void EventAView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus_, true)); }
 void EventAView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus_->mst_event_id)); }
 void EventAView::OnDebugButtonClick(int buttonIdx) {
-    if (buttonIdx == 2) StartRoutine(EventCommon::ShowLoginBonusPopup(connection_->freeCache.presents->login_bonus_item_list, 0));
+    constexpr int ShowPresentsAgain = 2;
+    if (buttonIdx == ShowPresentsAgain) StartRoutine(EventCommon::ShowLoginBonusPopup(connection_->freeCache.presents->login_bonus_item_list, 0));
 }
 
 }  // namespace Ovra::Lumeth

@@ -237,14 +237,14 @@ Routine EventCView::OnUpdateCoroutine() {
             return LocalData::Instance()->GetInt(Format("param_event_{0}_{1}", letter, name), usual);
         };
         const auto note = [event, isBoosted] {
-            EventCommon::NoteRulesRead(event, false);
-            if (isBoosted) EventCommon::NoteRulesRead(event, true);
+            EventCommon::MarkRulesRead(event, false);
+            if (isBoosted) EventCommon::MarkRulesRead(event, true);
         };
         if (isShowRulePopup_) {
             const int last = isBoosted ? 8 : setting("add_rule_end_index", 7);
-            co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, 0, last);
+            co_await EventCommon::ShowSlides(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, 0, last);
         } else if (isShowBoostRulePopup_) {
-            co_await EventCommon::OnetimePopup(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
+            co_await EventCommon::ShowSlides(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
         }
     }
     co_await EventCommon::ShowPresents();

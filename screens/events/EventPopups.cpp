@@ -41,7 +41,7 @@ static std::string RulesMark(int eventId, bool isBoosted) { return Format(isBoos
 
 bool AreRulesNew(int eventId, bool isBoosted) { return !IsRead(RulesMark(eventId, isBoosted)); }
 
-void NoteRulesRead(int eventId, bool isBoosted) {
+void MarkRulesRead(int eventId, bool isBoosted) {
     const std::string mark = RulesMark(eventId, isBoosted);
     if (IsRead(mark)) return;
     const auto connection = Connection::Connection::Instance();
@@ -52,11 +52,11 @@ void NoteRulesRead(int eventId, bool isBoosted) {
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor) {
     const int event = eventStatus.mst_event_id;
     const bool isBoosted = IsBoosted(eventStatus);
-    const auto note = [=] { NoteRulesRead(event, isBoosted); };
-    return OnetimePopup(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1, isAskedFor);
+    const auto note = [=] { MarkRulesRead(event, isBoosted); };
+    return ShowSlides(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1, isAskedFor);
 }
 
-Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
+Routine ShowSlides(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor) {
     if (!isAskedFor && !co_await How2SlidePopup::Fetch(assetbundleName)) co_return;
     const TouchLock lock;

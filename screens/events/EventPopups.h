@@ -19,10 +19,11 @@ void PlayBGM(std::string_view cueName);  // plays a cue of the events' music, un
 
 bool AreRulesNew(int eventId, bool isBoosted);  // whether the player hasn't seen the rules (or those of the boost) yet
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
-// Opens slides, then calls iOnShown. Without isAskedFor, does nothing if the download fails or the player begins something else meanwhile.
-Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
+// Shows the slides from iStartIndex to iEndIndex (-1: the last one) of a bundle, and calls iOnShown when they open. isAskedFor: the player
+// has pressed a button for it. Otherwise nothing happens if the download fails or the player begins something else meanwhile.
+Routine ShowSlides(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor = false);
-void NoteRulesRead(int eventId, bool isBoosted);
+void MarkRulesRead(int eventId, bool isBoosted);
 
 // FetchPresents makes the server grant the presents of the day. ShowPresents then shows them once.
 Routine FetchPresents(EventStatus eventStatus);
