@@ -26,26 +26,34 @@ using Connection::EventStoryStatus;
 
 namespace {
 
+// The highest number of the stories that have this flag; -1 if there are none.
+int LastWith(const std::vector<EventStoryStatus>& stories, bool EventStoryStatus::*flag) {
+    int number = -1;
+    for (const EventStoryStatus& story : stories)
+        if (story.*flag) number = std::max(number, story.number);
+    return number;
+}
+
+// The number of the last story that is listed while the event is held: the one after the last open story, but never the epilogue.
+// As long as only the stories 0 and 1 are open, number 2 is listed only once the player has read number 1.
+int LastListedToday(const std::vector<EventStoryStatus>& stories) {
+    const int released = LastWith(stories, &EventStoryStatus::is_released), read = LastWith(stories, &EventStoryStatus::is_read);
+    const int epilogue = int(stories.size()) - 1;
+    if (released >= 2) return std::min(released + 1, epilogue - 1);
+    return read >= 0 ? std::min(read + 1, epilogue - 1) : released;
+}
+
 StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
     const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
     const int count = int(stories.size());
-    const auto last = [&](bool EventStoryStatus::*flag) {
-        int number = -1;
-        for (const EventStoryStatus& story : stories)
-            if (story.*flag) number = std::max(number, story.number);
-        return number;
-    };
-    const int lastReleased = last(&EventStoryStatus::is_released), lastRead = last(&EventStoryStatus::is_read);
     const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
-    int limit = lastReleased;
-    if (isToday && lastReleased >= 2) limit = std::min(lastReleased + 1, count - 2);
-    else if (isToday && lastRead >= 0) limit = std::min(lastRead + 1, count - 2);
+    const int lastListed = isToday ? LastListedToday(stories) : LastWith(stories, &EventStoryStatus::is_released);
     const bool isArchived = !isToday && isOver;
 
     StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};
     std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
     for (const EventStoryStatus& story : stories) {
-        if (isArchived ? !story.is_released : story.number > limit) continue;
+        if (isArchived ? !story.is_released : story.number > lastListed) continue;
         const bool isBehind = !isArchived && story.number + isToday > released;
         const bool isLocked = isBehind || !story.is_released;
         event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == count - 1});
@@ -66,22 +74,22 @@ std::vector<StoryEventSelect::EventParameter> StoryEventSelect::BuildParameter(s
     return list;
 }
 
-void StoryEventSelect::_BuildParameter() {
+void StoryEventSelect::ReadEvents() {
     const auto today = EventCommon::GetTodayStatus();
     eventParameters_ = BuildParameter(StoryUtility::GetEventStoryStatusList(), today ? today->mst_event_id : 0, TimeUtility::GetNowTime());
 }
 
 Routine StoryEventSelect::Initialize() {
     co_await ConnectionManager::Instance()->RequireKept(&Connection::Cache::getEventStoryListReply, &Connection::ServerCalls::GetEventStoryList);
-    _BuildParameter();
-    _InitializeEvent();
+    ReadEvents();
+    PrepareEventButton();
     std::vector<std::string> titles;
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
         titles.push_back(StoryUtility::GetEventStoryTitleBundleName(story.mst_event_id, story.number));
     co_await LoadTitles(std::move(titles));
 }
 
-void StoryEventSelect::_InitializeEvent() {
+void StoryEventSelect::PrepareEventButton() {
     irEventBtn_->Host()->SetActive(false);
     const auto today = EventCommon::GetTodayStatus();
     const ViewType view = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
@@ -92,7 +100,7 @@ void StoryEventSelect::_InitializeEvent() {
 
 // ---- events ----
 
-void StoryEventSelect::_SetEvent() {
+void StoryEventSelect::ShowEventPage() {
     SetHeader(TextOf("story_event_title"), TextOf("story_event_desc"), false);
     LeadHome();
     irOption_->SetActive(true);
@@ -109,7 +117,7 @@ void StoryEventSelect::ShowEvent(const EventParameter& event, const Vyxo::VyxoGU
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachEventStoryTitleThumbSprite(event.eventId, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, event] {
         if (!TakeTap()) return;
-        StartRoutine(_PlayEvent2Story(event));
+        StartRoutine(ChangeToStories(event));
     });
 }
 
@@ -123,9 +131,9 @@ std::string StoryEventSelect::GetEventHeaderTitle(int eventId) {
 
 // ---- the stories of one event ----
 
-void StoryEventSelect::_SetStory() {
+void StoryEventSelect::ShowStoryPage() {
     SetHeader(GetEventHeaderTitle(selectedEventParameter_.eventId), TextOf("story_event_desc"), true);
-    SetBack([this] { StartRoutine(_PlayStory2Event()); });
+    SetBack([this] { StartRoutine(ChangeToEvents()); });
     irOption_->SetActive(true);
     irStorySelectOption_->SetActive(true);
     irEventBtn_->Host()->SetActive(eventOfButton_ == selectedEventParameter_.eventId);
@@ -178,7 +186,7 @@ void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::
     });
 }
 
-void StoryEventSelect::_ShowOpenUseEventItemPopup(int, int iItemId, Connection::ItemType iItemType, int iAmount) const {
+void StoryEventSelect::ShowOpenUseEventItemPopup(int, int iItemId, Connection::ItemType iItemType, int iAmount) const {
     const auto* item = ItemUtility::GetStatus(iItemId);
     const std::string name = ItemUtility::GetName(iItemId);
     const bool isEnough = item && item->amount >= iAmount;
@@ -191,7 +199,7 @@ void StoryEventSelect::_ShowOpenUseEventItemPopup(int, int iItemId, Connection::
 // ---- showing and hiding ----
 
 Routine StoryEventSelect::PlayIn() {
-    _SetEvent();
+    ShowEventPage();
     SetNaviLine(Line::StoryEvent1);
     co_await View().PlayIn(true, true, false);
     View().SetCategory(StorySelectView::Category::EventSelect);
@@ -207,12 +215,12 @@ Routine StoryEventSelect::PlayOut() {
 Routine StoryEventSelect::PlayInStory(int iEventId) {
     const auto event = std::ranges::find(eventParameters_, iEventId, &EventParameter::eventId);
     if (event == eventParameters_.end()) co_await PlayIn();
-    else co_await _PlayInStory(*event);
+    else co_await OpenStories(*event);
 }
 
-Routine StoryEventSelect::_PlayInStory(EventParameter event) {
+Routine StoryEventSelect::OpenStories(EventParameter event) {
     selectedEventParameter_ = event;
-    _SetStory();
+    ShowStoryPage();
     std::vector<int> idols = event.story[0].status.mst_idol_id_list;
     std::erase(idols, 0);
     if (!idols.empty()) co_await CreateIdol(idols[size_t(Random::Int(0, int(idols.size())))]);
@@ -228,12 +236,12 @@ Routine StoryEventSelect::PlayOutStory() {
     co_await EndOfFrame();
 }
 
-Routine StoryEventSelect::_PlayEvent2Story(EventParameter event) {
+Routine StoryEventSelect::ChangeToStories(EventParameter event) {
     co_await PlayOut();
-    co_await _PlayInStory(std::move(event));
+    co_await OpenStories(std::move(event));
 }
 
-Routine StoryEventSelect::_PlayStory2Event() {
+Routine StoryEventSelect::ChangeToEvents() {
     SystemSounds::Play(SEType::Cancel, false);
     co_await PlayOutStory();
     co_await PlayIn();

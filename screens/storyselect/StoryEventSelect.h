@@ -36,29 +36,29 @@ public:
     Ref<OvraButton> irEventBtn_;  // opens the screen of today's event
 
     Routine Initialize();
-    Routine PlayIn();
+    Routine PlayIn();   // shows the list of events
     Routine PlayOut();
-    Routine PlayInStory(int iEventId);
+    Routine PlayInStory(int iEventId);  // shows the stories of this event; the list of events if it has none
     Routine PlayOutStory();
 
     void OnStorySort();
     // Asks whether to use an item to open a story early. The answer has no effect yet.
-    void _ShowOpenUseEventItemPopup(int iEventId, int iItemId, Connection::ItemType iItemType, int iAmount) const;
+    void ShowOpenUseEventItemPopup(int iEventId, int iItemId, Connection::ItemType iItemType, int iAmount) const;
     std::string GetStoryElementTitle(int number) const;
     static std::string GetEventHeaderTitle(int eventId);  // the subtitle in the event's name; without one, a general title
 
 private:
-    void _BuildParameter();
-    void _InitializeEvent();
-    void _SetEvent();
-    void _SetStory();
+    void ReadEvents();
+    void PrepareEventButton();
+    void ShowEventPage();
+    void ShowStoryPage();
     void ShowStories();
     void ShowEvent(const EventParameter& event, const Vyxo::VyxoGUI& row);
     void ShowStory(const EventStoryParameter& story, const Vyxo::VyxoGUI& row);
     void ShowLocked(const EventStoryParameter& story, const Vyxo::VyxoGUI& row, const Vyxo::VyxoGUI& face) const;
-    Routine _PlayInStory(EventParameter event);
-    Routine _PlayEvent2Story(EventParameter event);
-    Routine _PlayStory2Event();
+    Routine OpenStories(EventParameter event);
+    Routine ChangeToStories(EventParameter event);
+    Routine ChangeToEvents();
 
     std::vector<EventParameter> eventParameters_;
     EventParameter selectedEventParameter_;

@@ -55,7 +55,7 @@ Routine StoryExtraSelect::Initialize() {
 
 // ---- specials ----
 
-void StoryExtraSelect::_SetExtra() {
+void StoryExtraSelect::ShowExtraPage() {
     SetHeader(TextOf("story_extra_title"), TextOf("story_extra_desc"), false);
     LeadHome();
     SetList(irExtraItem_.Get(), int(extraParameters_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowExtra(extraParameters_[size_t(i)], row); });
@@ -73,15 +73,15 @@ void StoryExtraSelect::ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGU
     if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachExtraStoryTitleThumbSprite(extra.extraId, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, extra] {
         if (!TakeTap()) return;
-        StartRoutine(_PlayExtra2Story(extra));
+        StartRoutine(ChangeToStories(extra));
     });
 }
 
 // ---- the stories of one special ----
 
-void StoryExtraSelect::_SetStory() {
+void StoryExtraSelect::ShowStoryPage() {
     SetHeader(NameOf(selectedExtraParameter_.extraId), TextOf("story_extra_desc"), true);
-    SetBack([this] { StartRoutine(_PlayStory2Extra()); });
+    SetBack([this] { StartRoutine(ChangeToExtras()); });
     SetList(irExtraStoryItem_.Get(), int(selectedExtraParameter_.story.size()),
             [this](int i, const Vyxo::VyxoGUI& row) { ShowStory(selectedExtraParameter_.story[size_t(i)], row); });
 }
@@ -101,7 +101,7 @@ void StoryExtraSelect::ShowStory(const ExtraStoryParameter& story, const Vyxo::V
 
 Routine StoryExtraSelect::PlayIn(bool isChange) {
     selectedExtraParameter_ = {};
-    _SetExtra();
+    ShowExtraPage();
     if (isChange) SetNaviLine(Line::StoryExtra4);
     View().SetCategory(StorySelectView::Category::ExtraSelect);
     co_await View().PlayIn(true, true, false);
@@ -117,7 +117,7 @@ Routine StoryExtraSelect::PlayOut() {
 Routine StoryExtraSelect::PlayInStory(int iExtraId) {
     const auto extra = std::ranges::find(extraParameters_, iExtraId, &ExtraParameter::extraId);
     if (extra == extraParameters_.end()) co_await PlayIn(true);
-    else co_await _PlayInStory(*extra, true);
+    else co_await OpenStories(*extra, true);
 }
 
 Routine StoryExtraSelect::PlayOutStory(bool isCharaOut) {
@@ -126,9 +126,9 @@ Routine StoryExtraSelect::PlayOutStory(bool isCharaOut) {
     co_await NextFrame();
 }
 
-Routine StoryExtraSelect::_PlayInStory(ExtraParameter extra, bool isNaviIn) {
+Routine StoryExtraSelect::OpenStories(ExtraParameter extra, bool isNaviIn) {
     selectedExtraParameter_ = std::move(extra);
-    _SetStory();
+    ShowStoryPage();
     const std::vector<int> idols = selectedExtraParameter_.Idols();
     if (!idols.empty()) co_await CreateIdol(idols[size_t(Random::Int(0, int(idols.size())))]);
     else if (isNaviIn) SetNaviLine(Line::StoryExtra4);
@@ -139,13 +139,13 @@ Routine StoryExtraSelect::_PlayInStory(ExtraParameter extra, bool isNaviIn) {
     co_await NextFrame();
 }
 
-Routine StoryExtraSelect::_PlayExtra2Story(ExtraParameter extra) {
+Routine StoryExtraSelect::ChangeToStories(ExtraParameter extra) {
     selectedExtraParameter_ = extra;  // set first, since PlayOut hides the navigator only if this special has idols
     co_await PlayOut();
-    co_await _PlayInStory(std::move(extra), false);
+    co_await OpenStories(std::move(extra), false);
 }
 
-Routine StoryExtraSelect::_PlayStory2Extra() {
+Routine StoryExtraSelect::ChangeToExtras() {
     SystemSounds::Play(SEType::Cancel, false);
     const bool hasIdol = IsChangeIdol();
     co_await PlayOutStory(hasIdol);

@@ -36,13 +36,13 @@ public:
     bool IsChangeIdol() const { return !selectedExtraParameter_.Idols().empty(); }  // whether an idol replaces the navigator
 
 private:
-    void _SetExtra();
-    void _SetStory();
+    void ShowExtraPage();
+    void ShowStoryPage();
     void ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGUI& row);
     void ShowStory(const ExtraStoryParameter& story, const Vyxo::VyxoGUI& row);
-    Routine _PlayInStory(ExtraParameter extra, bool isNaviIn);
-    Routine _PlayExtra2Story(ExtraParameter extra);
-    Routine _PlayStory2Extra();
+    Routine OpenStories(ExtraParameter extra, bool isNaviIn);
+    Routine ChangeToStories(ExtraParameter extra);
+    Routine ChangeToExtras();
 
     std::vector<ExtraParameter> extraParameters_;
     ExtraParameter selectedExtraParameter_;

@@ -188,7 +188,7 @@ void StoryIdolSelect::ShowIdol(const IdolParameter& idol, const Vyxo::VyxoGUI& r
     if (const auto icon = row.GetGUI("Icon")) View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(idol.idolId), icon.Image.Get());
     row.VyxoButton->SetOnClickEvent([this, idol] {
         if (!TakeTap()) return;
-        StartRoutine(_PlayIdol2Story(idol));
+        StartRoutine(ChangeToStories(idol));
     });
 }
 

@@ -90,8 +90,8 @@ private:
     void ShowEpisode(const Connection::EpisodeStatus& story, const Vyxo::VyxoGUI& row);
     void ShowBlog(const Connection::CostumeAdvStatus& story, const Vyxo::VyxoGUI& row);
     Routine _PlayInStory(IdolParameter idol, IdolStoryTab tab);
-    Routine _PlayIdol2Story(IdolParameter idol);
-    Routine _PlayStory2Idol();
+    Routine ChangeToStories(IdolParameter idol);
+    Routine ChangeToIdols();
 
     std::vector<IdolParameter> idolParameters_, idolDisplayList_;
     IdolParameter selectedIdolParameter_;

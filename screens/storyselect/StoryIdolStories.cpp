@@ -59,7 +59,7 @@ void StoryIdolSelect::_SetIdolStorySelect(const IdolParameter& idol, IdolStoryTa
     selectedIdolParameter_ = idol;
     selectIdolTab_ = tab;
     SetHeader(IdolUtility::GetFullName(idol.idolId), TextOf("story_idol_desc"), true);
-    SetBack([this] { StartRoutine(_PlayStory2Idol()); });
+    SetBack([this] { StartRoutine(ChangeToIdols()); });
     irOption_->SetActive(true);
     irIdolSelectOption_->SetActive(false);
     irStorySelectOption_->SetActive(true);
@@ -170,12 +170,12 @@ Routine StoryIdolSelect::PlayOutStory() {
     co_await EndOfFrame();
 }
 
-Routine StoryIdolSelect::_PlayIdol2Story(IdolParameter idol) {
+Routine StoryIdolSelect::ChangeToStories(IdolParameter idol) {
     co_await PlayOut();
     co_await _PlayInStory(std::move(idol), IdolStoryTab::Memorial);
 }
 
-Routine StoryIdolSelect::_PlayStory2Idol() {
+Routine StoryIdolSelect::ChangeToIdols() {
     SystemSounds::Play(SEType::Cancel, false);
     co_await PlayOutStory();
     co_await PlayIn();
