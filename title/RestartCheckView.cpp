@@ -46,13 +46,13 @@ Routine RestartCheckView::OnInitialize() {
     PlayLog::TakeOver();
     co_await GameData::Instance()->ReportEnds();
     co_await CheckLounge();
-    if (BuyJewel::IsUnsettled()) asks_.push_back(BuyJewel::Settle);
+    if (BuyJewel::IsUnsettled()) questions_.push_back(BuyJewel::Settle);
     next_ = UnreportedResult().value_or(defaultNextView_);
     if (next_ == defaultNextView_) {
         co_await CheckLive();
         co_await CheckJob();
     }
-    if (!asks_.empty()) co_return;
+    if (!questions_.empty()) co_return;
     const auto loading = UIManager::Instance()->NowLoading;
     if (next_ == defaultNextView_ && loading->DisplayLoadingType != LoadingType::Comic) {  // the home has its own loading screen, a comic
         loading->Hidden(0.2f);
@@ -61,6 +61,7 @@ Routine RestartCheckView::OnInitialize() {
     JumpView(next_);
 }
 
+// The song list opens at the last live's song, unless that song is no longer there.
 void RestartCheckView::RestoreLastLiveSetting() {
     GameData::LastLiveSetting last = GameData::Instance()->lastLiveSetting;
     last.Restore();
@@ -74,36 +75,36 @@ Routine RestartCheckView::CheckLounge() {
     const auto self = ProfileUtility::GetSelf();
     if (!self || self->lounge_id.empty()) co_return;
     const auto manager = ConnectionManager::Instance();
-    const auto reply = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, [](int errorCode) { return errorCode != Connection::Error::LoungeUnattached; });
+    const auto isShown = [](int errorCode) { return errorCode != Connection::Error::LoungeUnattached; };  // no lounge: nothing to tell
+    const auto reply = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, isShown);
     if (reply && reply->lounge.is_deleted) {
-        asks_.push_back([this] { return Tell("common_popup_error_title", "lounge_error_03"); });
+        questions_.push_back([this] { return Tell("common_popup_error_title", "lounge_error_03"); });
         co_await manager->Request(&Connection::ServerCalls::LeaveLounge);
     }
-    co_await NextFrame();
 }
 
 Routine RestartCheckView::CheckLive() {
     const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetPendingData);
     if (reply) pending_ = reply->pending_song;
-    const auto isKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
+    const auto tellIsKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
     if (pending_.mst_song_id <= 0) {
         if (!PlayLog::IsExist()) co_return;
         if (reply) PlayLog::Delete();  // for the server, the live is over
-        else asks_.push_back(isKept);
+        else questions_.push_back(tellIsKept);
     } else if (pending_.is_expired || !HasRecord()) {
-        asks_.push_back([this]() -> Routine {
+        questions_.push_back([this]() -> Routine {
             co_await Tell("title_live_restart_03", pending_.is_expired ? "title_live_restart_05" : "title_live_restart_04");
-            co_await GiveUpLive();
+            co_await CancelLive();
         });
     } else if (!connection_->GetSongListFromCache()) {
-        asks_.push_back(isKept);  // can't be resumed without the song list
+        questions_.push_back(tellIsKept);  // can't be resumed without the song list
     } else if (!SongUtility::GetStatus(pending_.mst_song_id)) {
-        co_await GiveUpLive();
+        co_await CancelLive();
     } else {
         GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
         last.guest = pending_.user_summary;
         last.guestIdolType = int(pending_.guest_idol_type);
-        asks_.push_back([this] { return AskForLive(); });
+        questions_.push_back([this] { return AskForLive(); });
     }
 }
 
@@ -127,11 +128,11 @@ Routine RestartCheckView::CheckJob() {
         return std::ranges::find(list, ticket->JobMstId, &Connection::JobStatus::mst_job_id) != list.end();
     };
     if (has(jobs->job_list) || has(jobs->job_special_list)) {
-        asks_.push_back([this] { return AskForJob(); });
+        questions_.push_back([this] { return AskForJob(); });
     } else {
-        asks_.push_back([this]() -> Routine {
+        questions_.push_back([this]() -> Routine {
             co_await Tell("title_job_restart_03", "title_job_restart_04");
-            co_await GiveUpJob();
+            co_await CancelJob();
         });
     }
 }
@@ -145,7 +146,7 @@ Routine RestartCheckView::OnBeginView() {
 
 Routine RestartCheckView::OnUpdateCoroutine() {
     const TouchLock lock;
-    for (const auto& ask : asks_) co_await ask();
+    for (const auto& ask : questions_) co_await ask();
     JumpView(next_);
 }
 
@@ -162,31 +163,31 @@ static RoutineOf<PopupAnswer> Ask(const char* titleKey, const char* messageKey, 
 
 Routine RestartCheckView::Tell(const char* titleKey, const char* messageKey) { co_await Ask(titleKey, messageKey, MessagePopupButtonType::Ok); }
 
-// Asks whether to resume. Returns only once the player has refused and confirmed the refusal.
-Routine RestartCheckView::AskToGoOn(const char* titleKey, const char* messageKey, const char* giveUpKey, void (RestartCheckView::*goOn)()) {
+// Asks whether to resume, and if not, whether to cancel for good. Returns only once the player has answered the second question with yes.
+Routine RestartCheckView::AskToResume(const char* titleKey, const char* resumeKey, const char* cancelKey, void (RestartCheckView::*resume)()) {
     for (bool isSure = false; !isSure;) {
-        if (co_await Ask(titleKey, messageKey, MessagePopupButtonType::YesNo) == PopupAnswer::Ok) {
-            (this->*goOn)();
+        if (co_await Ask(titleKey, resumeKey, MessagePopupButtonType::YesNo) == PopupAnswer::Ok) {
+            (this->*resume)();
             throw GiveUp();  // ends OnUpdateCoroutine, which would open the home
         }
-        isSure = co_await Ask(titleKey, giveUpKey, MessagePopupButtonType::YesNo) == PopupAnswer::Ok;
+        isSure = co_await Ask(titleKey, cancelKey, MessagePopupButtonType::YesNo) == PopupAnswer::Ok;
     }
 }
 
 Routine RestartCheckView::AskForLive() {
-    co_await AskToGoOn("title_live_restart_00", "title_live_restart_01_b", "title_live_restart_02_b", &RestartCheckView::ResumeLive);
-    co_await GiveUpLive();
+    co_await AskToResume("title_live_restart_00", "title_live_restart_01_b", "title_live_restart_02_b", &RestartCheckView::ResumeLive);
+    co_await CancelLive();
 }
 
 Routine RestartCheckView::AskForJob() {
-    co_await AskToGoOn("title_job_restart_00", "title_job_restart_01", "title_job_restart_02", &RestartCheckView::ResumeJob);
-    co_await GiveUpJob();
+    co_await AskToResume("title_job_restart_00", "title_job_restart_01", "title_job_restart_02", &RestartCheckView::ResumeJob);
+    co_await CancelJob();
 }
 
-// ---- resuming and giving up ----
+// ---- resuming and cancelling ----
 
 // Deletes the record even if the server refuses the report: if the live is still pending then, the next login reports it again.
-Routine RestartCheckView::GiveUpLive() {
+Routine RestartCheckView::CancelLive() {
     const auto manager = ConnectionManager::Instance();
     const int seconds = HasRecord() ? SecondsPlayed() : 0;
     if (pending_.is_rehearsal) co_await manager->Request([&](auto& connection) { return connection.BreakRehearsal({.seconds = seconds}); });
@@ -197,14 +198,14 @@ Routine RestartCheckView::GiveUpLive() {
 // For a finished live or job whose report the server hasn't answered: its result screen, which sends the report again.
 std::optional<Ovra::ViewType> RestartCheckView::UnreportedResult() {
     if (PlayLog::GetEnd(*Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult"))) {
-        TakeRecord();
+        ApplyRecord();
         return Ovra::ViewType::LiveResult;
     }
     const auto job = JobUtility::GetJobStartData();
     return job && !job->report.empty() ? std::optional(Ovra::ViewType::JobResult) : std::nullopt;
 }
 
-Live::LiveSceneParameterData& RestartCheckView::TakeRecord() {
+Live::LiveSceneParameterData& RestartCheckView::ApplyRecord() {
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
     Live::LiveSceneParameterData& live = *parameter->data;  // the live's scenes read the same object
     PlayLog::GetSetting(live);
@@ -223,7 +224,7 @@ Live::LiveSceneParameterData& RestartCheckView::TakeRecord() {
 }
 
 void RestartCheckView::ResumeLive() {
-    Live::LiveSceneParameterData& live = TakeRecord();
+    Live::LiveSceneParameterData& live = ApplyRecord();
     live.rhythmGameData.inputMode = Live::InputMode::Resume;
     Scenes::Load("LiveLoader");
 }
@@ -234,7 +235,7 @@ void RestartCheckView::ResumeJob() {
 }
 
 // Deletes the ticket first: if CancelJob fails, the next login finds no ticket and calls it again.
-Routine RestartCheckView::GiveUpJob() {
+Routine RestartCheckView::CancelJob() {
     JobUtility::DeleteJobSetting();
     co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);
 }

@@ -23,24 +23,24 @@ protected:
 private:
     void RestoreLastLiveSetting();
     std::optional<Ovra::ViewType> UnreportedResult();
-    Live::LiveSceneParameterData& TakeRecord();  // sets the live's parameters from the record
+    Live::LiveSceneParameterData& ApplyRecord();  // sets the live's parameters from the record
     Routine CheckLounge();
     Routine CheckLive();
     bool HasRecord() const;  // whether this device has the record of the pending live
     Routine CheckJob();
 
     Routine Tell(const char* titleKey, const char* messageKey);
-    Routine AskToGoOn(const char* titleKey, const char* messageKey, const char* giveUpKey, void (RestartCheckView::*goOn)());
+    Routine AskToResume(const char* titleKey, const char* resumeKey, const char* cancelKey, void (RestartCheckView::*resume)());
     Routine AskForLive();
     Routine AskForJob();
 
-    Routine GiveUpLive();
+    Routine CancelLive();
     void ResumeLive();
     void ResumeJob();
-    Routine GiveUpJob();
+    Routine CancelJob();
 
-    std::vector<std::function<Routine()>> asks_;  // messages and questions for the player, in order
-    Ovra::ViewType next_ = defaultNextView_;      // the screen that opens after these
+    std::vector<std::function<Routine()>> questions_;  // messages and questions for the player, in order
+    Ovra::ViewType next_ = defaultNextView_;          // the screen that opens after these
     Connection::PendingSong pending_;
 };
 

@@ -26,7 +26,7 @@ Routine SupportView::OnUpdateCoroutine() {
         navigator->RegistTouchEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
     }
     SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, true);
-    co_await NextFrame();
+    co_return;
 }
 
 void SupportView::OnMenuBtn(int iMenuId) {
@@ -40,11 +40,8 @@ void SupportView::OnMenuBtn(int iMenuId) {
 }
 
 void SupportView::ShowBirthday() {
-    std::string message = TextOf("navi_support_05");
-    if (PersonalUtility::IsRegistBirthDay()) {
-        const DateTime date = PersonalUtility::GetBirthDayDateTime();
-        message = TextOfTime("navi_support_04", date);
-    }
+    const std::string message = PersonalUtility::IsRegistBirthDay() ? TextOfTime("navi_support_04", PersonalUtility::GetBirthDayDateTime())
+                                                                    : TextOf("navi_support_05");  // not entered yet
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf("navi_support_03"), message);
 }
 
