@@ -223,8 +223,8 @@ bool AssetBundleManager::RemoveCacheFile(const std::string& iName, CachePriority
 AssetBundleManager::StorageSize AssetBundleManager::GetStorageSize() {
     StorageSize size{.free = Utility::GetFreePersistentDataSize()};
     if (instance_ && instance_->assetInfo_) {
-        size.low = instance_->cache_->ledger.GetCachFileSize(CachePriority::Low);
-        size.high = instance_->cache_->ledger.GetCachFileSize(CachePriority::High);
+        size.low = instance_->cache_->ledger.GetCacheFileSize(CachePriority::Low);
+        size.high = instance_->cache_->ledger.GetCacheFileSize(CachePriority::High);
     }
     return size;
 }

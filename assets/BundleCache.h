@@ -21,7 +21,7 @@ class BundleCache {
 public:
     static constexpr std::string_view CacheLow = "Cache00", CacheHigh = "Cache05";
 
-    explicit BundleCache(std::string folder, int64_t limit = CacheLedger::CachMaxSize) : ledger(limit), folder_(std::move(folder)) {}
+    explicit BundleCache(std::string folder, int64_t limit = CacheLedger::MaxSize) : ledger(limit), folder_(std::move(folder)) {}
 
     CacheLedger ledger;
 

@@ -42,7 +42,7 @@ void CacheLedger::Remove(std::string_view iName, CachePriority iPriority) {
     if (const auto place = folder.places.find(iName); place != folder.places.end()) folder.Take(place->second);
 }
 
-int64_t CacheLedger::Room() const { return std::min(limit_ - GetCachFileSizeTotal(), storageFree_) - sizeWriting_; }
+int64_t CacheLedger::Room() const { return std::min(limit_ - GetCacheFileSizeTotal(), storageFree_) - sizeWriting_; }
 
 std::optional<CacheLedger::Reservation> CacheLedger::ReserveFileWrite(int64_t iSize) {
     Reservation reservation;

@@ -15,7 +15,7 @@ namespace AssetBundles {
 
 class CacheLedger {
 public:
-    static constexpr int64_t CachMaxSize = int64_t(4) << 30;  // bytes of both folders together
+    static constexpr int64_t MaxSize = int64_t(4) << 30;  // bytes of both folders together
 
     struct Entry {
         std::string name, hash;
@@ -24,11 +24,11 @@ public:
     // Disk space reserved for one write, until CompleteFileWrite or ErrorWriteFile is called.
     struct Reservation {
         int64_t size = 0;
-        int64_t surplus = 0;         // bytes freed beyond what was needed
+        int64_t surplus = 0;         // bytes freed beyond that; other writes can't use them either until this one has ended
         std::vector<Entry> evicted;  // their files are to be deleted before the write
     };
 
-    explicit CacheLedger(int64_t limit = CachMaxSize) : limit_(limit) {}
+    explicit CacheLedger(int64_t limit = MaxSize) : limit_(limit) {}
 
     void Fill(CachePriority iPriority, std::vector<Entry> oldestFirst);
     void SetStorageFree(int64_t bytes) { storageFree_ = bytes; }
@@ -47,8 +47,8 @@ public:
     void CompleteFileWrite(const Reservation& iReservation, CachePriority iPriority, Entry iEntry);
     void ErrorWriteFile(const Reservation& iReservation);
 
-    int64_t GetCachFileSize(CachePriority iPriority) const { return Of(iPriority).total; }
-    int64_t GetCachFileSizeTotal() const { return low_.total + high_.total; }
+    int64_t GetCacheFileSize(CachePriority iPriority) const { return Of(iPriority).total; }
+    int64_t GetCacheFileSizeTotal() const { return low_.total + high_.total; }
     int64_t GetWritingSize() const { return sizeWriting_; }
     const std::list<Entry>& Entries(CachePriority iPriority) const { return Of(iPriority).entries; }
 

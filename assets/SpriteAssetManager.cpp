@@ -99,7 +99,7 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
     co_await load;
     if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // removes the entry, since a new request may succeed
         if (const auto kept = data_.Find(key); kept && *kept == data) data_.Remove(key);
-    if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isBreak) {
+    if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isDropped) {
         const std::string_view name = Manager::GetResourceName(assetPath);
         // Usually the picture's file has the sprite's name. Then the bundle's other pictures needn't be decoded.
         const auto picture = name.empty() ? Loading<Sprite>() : bundle->GetInBackground<Sprite>(name);
@@ -150,7 +150,7 @@ Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAssetBundleName, std
 
 // ---- removal ----
 
-static void Drop(SpriteAssetManager::Data& data) { data.isBreak = !std::exchange(data.loaded, true); }
+static void Drop(SpriteAssetManager::Data& data) { data.isDropped = !std::exchange(data.loaded, true); }
 
 void SpriteAssetManager::RemoveFromCache(const std::string& iKey) {
     const auto data = data_.Find(iKey);

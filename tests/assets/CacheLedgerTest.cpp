@@ -105,9 +105,9 @@ TEST(CacheLedger, TheBooksStayRight) {
             int64_t total = 0;
             for (const auto& entry : ledger.Entries(priorities[i])) listed[entry.name] = entry.size, total += entry.size;
             ASSERT_EQ(listed, files[i]) << step;
-            ASSERT_EQ(ledger.GetCachFileSize(priorities[i]), total);
+            ASSERT_EQ(ledger.GetCacheFileSize(priorities[i]), total);
         }
         ASSERT_EQ(ledger.GetWritingSize(), held);
-        ASSERT_LE(ledger.GetCachFileSizeTotal() + held, Limit);
+        ASSERT_LE(ledger.GetCacheFileSizeTotal() + held, Limit);
     }
 }
