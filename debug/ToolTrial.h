@@ -17,6 +17,7 @@ protected:
     Routine OnInitialize() override;
 };
 
+// That button.
 class ToolReturn : public SceneBehaviour {
     COMPONENT(ToolReturn, SceneBehaviour)
 public:
