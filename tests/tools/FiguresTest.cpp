@@ -59,6 +59,10 @@ TEST(FiguresTest, ABodyWithFewCornersHasNoCracks) {
     EXPECT_LT(OpenEdges(light), 0.25f);
 }
 
+TEST(FiguresTest, AFaceNeedsNoMouthOrLashes) {
+    for (const Vertex& v : MakeFace({.lashes = {.above = 1, .below = 1}, .lash = 0, .mouth = 0}).vertices) ASSERT_LT(Maths::Length(v.at), 2);
+}
+
 TEST(FiguresTest, ThighsKeepToTheirSides) {  // they nearly touch
     for (const Vertex& v : MakeBody(0).vertices)
         if (v.at.y < 0.78f && v.at.x > 0) EXPECT_EQ(Skeleton::Standard().bones[v.weights.bones[0]].name.find("_L"), std::string::npos) << v.at.x << ' ' << v.at.y;
@@ -426,6 +430,8 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     const std::string file = "content/figures/costumes.json";
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\"; did you mean \"belt\"? (cb_ex001_002tov)");
     for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
+                                       {R"("legs", "color": "white pliad")", "there is no cloth \"pliad\"; did you mean \"plaid\"?"},
+                                       {R"("legs", "color": "own plaid")", "\"own\" has only one cloth: no word can follow it"},
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
                                        {R"("line", "path": [[0, 1.1], [0, 1.1]])", "two places of \"path\" are the same, or too far apart"},
                                        {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"folds\" is a number from 1 to 100"},

@@ -64,6 +64,8 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     EXPECT_EQ(faultOf("box rde 0.1,0.1,0.1"), ":5: there is no paint \"rde\" above");
     EXPECT_EQ(faultOf("box red 0.1,0.1"), ":5: \"0.1,0.1\" should be 3 numbers");
     EXPECT_EQ(faultOf("box red 0.1,0.1,0.1 ta 0,1,0"), ":5: there is no option \"ta 0,1,0\"");
+    for (const char* const shape : {"blob red 0.1 sides 10000", "fabric flag red 9000,9000,0"})
+        EXPECT_EQ(faultOf(shape), ":5: this has more than a million corners");
     EXPECT_EQ(faultOf("wool red"), ":5: \"red\" should be 2 paints");
     EXPECT_EQ(faultOf("star red at 0,1,0"), ":5: \"star\" needs a paint and its measures before \"at\"");
     EXPECT_EQ(faultOf("use later"), ":5: there is no part \"later\" above");

@@ -73,7 +73,7 @@ static float AlongLid(int step) { return -std::cos(float(step) / LidSteps * Math
 
 // A lash that stands out from the others.
 static void AddSingleLash(FaceMaker& face, int side, Vector2 root, Vector2 tip, float halfWidth, const Color& color) {
-    const Vector2 along = tip - root, across = Vector2(-along.y, along.x) * (halfWidth / Maths::Length(along));
+    const Vector2 along = tip - root, across = Maths::Normalize(Vector2(-along.y, along.x)) * halfWidth;
     const int a = Put(face, side, root - across, 0.0012f, color), b = Put(face, side, root + across, 0.0012f, color), c = Put(face, side, tip, 0.0012f, color);
     face.solid.Triangle(a, side ? c : b, side ? b : c, FaceLines);
 }

@@ -60,7 +60,7 @@ static void AddUpperLip(FaceMaker& face) {
 // The direction from the edge of the lower lip into an open mouth.
 static Vector2 IntoMouth(const Mouth& mouth, float s) {
     const Vector2 lip = mouth.Lower(std::min(s + 0.05f, 1.0f)) - mouth.Lower(std::max(s - 0.05f, -1.0f));
-    return Vector2(-lip.y, lip.x) / Maths::Length(lip);
+    return Maths::Normalize(Vector2(-lip.y, lip.x));
 }
 
 static void AddLowerLip(FaceMaker& face) {

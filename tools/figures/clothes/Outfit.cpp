@@ -165,7 +165,8 @@ Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
     if (color.size() < text.size()) {
         const std::string word = text.substr(color.size() + 1);
         const auto* const cloth = std::find_if(&Cloths[Dye::Others], std::end(Cloths), [&](const auto& each) { return each.word == word; });
-        if (cloth == std::end(Cloths)) throw std::runtime_error("there is no cloth \"" + word + "\"");
+        if (cloth == std::end(Cloths)) throw std::runtime_error(NoSuch("cloth", word, Cloths, [](const auto& each) { return each.word; }));
+        if (color == "own") throw std::runtime_error("\"own\" has only one cloth: no word can follow it");
         dye.material = int(cloth - Cloths);
     }
     if (color.starts_with('#')) dye.color = FromHex(color);

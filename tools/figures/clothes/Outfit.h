@@ -127,11 +127,11 @@ private:
 void AddPiece(Outfit& outfit, const JsonValue& piece);  // raises an error for an unknown piece or setting
 
 Vertex Found(const std::optional<Vertex>& point);  // raises an error if there is none
+const Solid& FineBody();                           // the body with all its details, to find points on it
+
 // ---- Contrast.cpp ----
 
 bool LooksLikeSkin(const Color& cloth, const Color& skin);  // whether one can be taken for the other, also in warm light
 std::set<int> PiecesInFront(const Outfit& outfit);          // the numbers of those that are most of what one sees on chest or belly
-
-const Solid& FineBody();  // the body with all its details, to find points on it
 
 }  // namespace tools::figures

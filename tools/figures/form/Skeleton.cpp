@@ -1,7 +1,6 @@
 #include "tools/figures/form/Skeleton.h"
 
 #include <optional>
-
 #include <stdexcept>
 
 namespace tools::figures {

@@ -83,6 +83,7 @@ void Solid::Cap(const std::vector<int>& ring, bool isFlipped, int material) {
 }
 
 void Solid::Append(const Solid& other) {
+    CheckSize();
     const int first = int(vertices.size());
     vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
     for (Polygon polygon : other.polygons) {

@@ -3,6 +3,7 @@
 #pragma once
 #include <array>
 #include <functional>
+#include <stdexcept>
 #include <vector>
 
 #include "tools/shared/UnitVector.h"
@@ -57,7 +58,7 @@ public:
     std::vector<Vertex> vertices;
     std::vector<Polygon> polygons;
 
-    int Add(const Vertex& vertex) { return vertices.push_back(vertex), int(vertices.size()) - 1; }
+    int Add(const Vertex& vertex) { return CheckSize(), vertices.push_back(vertex), int(vertices.size()) - 1; }
     void Quad(int a, int b, int c, int d, int material = 0) { polygons.push_back({{a, b, c, d}, material}); }
     void Triangle(int a, int b, int c, int material = 0) { polygons.push_back({{a, b, c, c}, material}); }
     // Adds quads between two rows of vertices. If closed, the rows are rings.
@@ -99,6 +100,11 @@ public:
     // The vertices' own normals, where they have some, else those of the surface.
     std::vector<Vector3> Normals() const { return Normals(SurfaceNormals()); }
     std::vector<Vector3> Normals(std::vector<Vector3> surface) const;
+
+private:
+    void CheckSize() const {  // a mistake in a text, such as a ball with 10000 sides, could fill the memory
+        if (vertices.size() > 1'000'000) throw std::runtime_error("this has more than a million corners");
+    }
 };
 
 }  // namespace tools::figures

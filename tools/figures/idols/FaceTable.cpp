@@ -115,7 +115,8 @@ static void KeepLipsApart(FaceWeights& face) {
             weights.push_back(&shape->second);
             sum += shape->second;
         }
-    for (float* weight : weights) *weight *= std::min(1.0f, 100 / sum);
+    if (sum > 100)
+        for (float* weight : weights) *weight *= 100 / sum;
 }
 
 FaceWeights Felt(const Temper& temper, const FaceWeights& face) {

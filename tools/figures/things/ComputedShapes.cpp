@@ -112,7 +112,7 @@ Solid Square(const std::function<Vector3(float along, float up)>& at, int column
 Solid Fabric(const ShapeLine& line) {
     static const std::map<std::string, ClothForm> forms{{"flying", Flying}, {"flag", Flag}, {"ground", Ground}, {"page", Page}, {"print", Print}};
     const auto form = forms.find(line.Word(1, "its form"));
-    if (form == forms.end()) line.Fail("there is no fabric \"" + line.words[1] + "\"");
+    if (form == forms.end()) line.Fail(NoSuch("fabric", line.words[1], forms));
     const std::vector<float> told = line.Numbers(3, 3);
     const int columns = int(told[0]), rows = int(told[1]);
     const auto at = [&](float along, float up) { return line.at + form->second(along, up, told[2]) * line.mirror; };

@@ -172,7 +172,7 @@ Solid Build(const ThingTexts::Thing& thing, Context context) {
     for (const TextLine& line : thing.shapes) {
         const auto copies = std::ranges::find(line.words, "copies");
         const int count = copies == line.words.end() ? 1 : ParseCount(line, line.Word(copies - line.words.begin() + 1, "their number"));
-        for (int copy = 0; copy < count; ++copy) solid.Append(MakeCopy(line, copy, context));
+        for (int copy = 0; copy < count; ++copy) line.Run([&] { solid.Append(MakeCopy(line, copy, context)); });
     }
     return solid;
 }
