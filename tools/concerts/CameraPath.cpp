@@ -42,6 +42,15 @@ bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Overlap(sho
 // Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
 bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Overlap(nearer, HalfCover, other, HalfFace, camera); }
 
+// Who hides a dancer's face; -1: nobody does.
+int HiderOf(int dancer, const Places& standing, Vector3 camera) {
+    const Vector3 at = standing[size_t(dancer)];
+    if (camera.y - HeadHeight > SeesOver * Maths::Distance(Flat(camera), Flat(at))) return -1;  // it looks down at her, over the others
+    for (int other = Dancers - 1; other >= 0; --other)
+        if (Hides(standing[size_t(other)], at, camera)) return other;
+    return -1;
+}
+
 std::string NameOf(int dancer) { return "dancer " + std::to_string(dancer + 1); }
 
 std::string FaultOfPlace(Vector3 camera) {
@@ -79,8 +88,8 @@ Vector3 CameraPath::Middle(float share) const {
 }
 
 CameraPlace CameraPath::At(float share) const {
-    const float soft = share * share * (3 - 2 * share), t = share + (soft - share) * shot_.glide;
-    const auto mix = [&](float a, float b) { return a + (b - a) * t; };
+    const float soft = share * share * (3 - 2 * share), t = Maths::Lerp(share, soft, shot_.glide);
+    const auto mix = [&](float from, float to) { return Maths::Lerp(from, to, t); };
     const float turn = mix(shot_.from.turn, shot_.to.turn) * side_ * Maths::ToRadians, rise = mix(shot_.from.rise, shot_.to.rise) * Maths::ToRadians;
     const float distance = mix(shot_.from.distance, shot_.to.distance);
     CameraPlace place;
@@ -97,10 +106,12 @@ CameraPlace CameraPath::At(float share) const {
 bool CameraPath::IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const {
     const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
     const Vector3 head = dancer + Vector3(0, HeadHeight, 0) - camera.at;
-    const float halfHeight = Maths::Dot(head, ahead) * HalfFilm / camera.lens;  // of the picture, at her distance
-    const float offset = std::abs(Maths::Dot(head, right)) / AspectRatio;
-    const float shoulder = dancer_ < 0 ? 0 : HalfShoulders / AspectRatio, arm = dancer_ < 0 ? 0 : ArmsLength / AspectRatio;
-    return halfHeight > 0 && std::abs(Maths::Dot(head, up)) < halfHeight && offset > halfHeight * HeadCutFrom - shoulder && offset < halfHeight * HeadCutTo + arm;
+    const float halfHeight = Maths::Dot(head, ahead) * HalfFilm / camera.lens, halfWidth = halfHeight * AspectRatio;  // of the picture, at her distance
+    if (halfHeight <= 0 || std::abs(Maths::Dot(head, up)) >= halfHeight) return false;  // she is behind the camera, or above or below the picture
+    const bool isOfOne = dancer_ >= 0;
+    const float cutFrom = halfWidth * HeadCutFrom - (isOfOne ? HalfShoulders : 0), cutTo = halfWidth * HeadCutTo + (isOfOne ? ArmsLength : 0);
+    const float aside = std::abs(Maths::Dot(head, right));
+    return aside > cutFrom && aside < cutTo;
 }
 
 Places CameraPath::PlacesAt(float share) const {
@@ -139,36 +150,37 @@ bool CameraPath::SuitsScreen() const {
 }
 
 std::string CameraPath::Fault(bool isAlone) const {
-    Counts counts;
+    std::array<Counts, Dancers> counts;
     for (int i = 0; i <= Samples; ++i) {
         const float share = float(i) / Samples;
         std::string fault = FaultOfPlace(At(share).at);
         for (int dancer = 0; dancer < Dancers && fault.empty(); ++dancer)
-            if (!isAlone || dancer == dancer_) fault = FaultOf(dancer, share, counts);
+            if (!isAlone || dancer == dancer_) fault = FaultOf(dancer, share, counts[size_t(dancer)]);
         if (!fault.empty()) return fault;
     }
     return "";
 }
 
-// The first fault that concerns this dancer at this time of the shot.
+// The first fault that concerns this dancer at this time of the shot. counts: hers, up to now
 std::string CameraPath::FaultOf(int dancer, float share, Counts& counts) const {
     const CameraPlace camera = At(share);
     const Places standing = Standing(share);
     const Vector3 at = standing[size_t(dancer)], shown = Middle(share);
-    if (ShowsAll() && IsCutByEdge(at, camera) && ++counts.cut[size_t(dancer)] > Samples / 2)
-        return "the picture's edge runs through the head of " + NameOf(dancer);
-    int hider = -1;
-    for (int other = 0; other < Dancers; ++other) {
-        if (other < dancer && Maths::Distance(at, standing[size_t(other)]) < DancerDistance) return NameOf(dancer) + " runs into " + NameOf(other);
-        if (Hides(standing[size_t(other)], at, camera.at)) hider = other;
+    for (int other = 0; other < dancer; ++other)
+        if (Maths::Distance(at, standing[size_t(other)]) < DancerDistance) return NameOf(dancer) + " runs into " + NameOf(other);
+    if (camera.at.y < SpaceHeight && Maths::Distance(Flat(camera.at), Flat(at)) < SpaceRadius) return "the camera runs into " + NameOf(dancer);
+    if (ShowsAll()) {
+        const int hider = HiderOf(dancer, standing, camera.at);
+        counts.cut += IsCutByEdge(at, camera);
+        counts.hidden += hider >= 0;
+        if (counts.cut > Samples / 2) return "the picture's edge runs through the head of " + NameOf(dancer);
+        if (counts.hidden > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
     }
-    const float distance = Maths::Distance(Flat(camera.at), Flat(at));
-    const bool seesOver = camera.at.y - HeadHeight > SeesOver * distance;
-    if (ShowsAll() && !seesOver && hider >= 0 && ++counts.hidden[size_t(dancer)] > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
-    if (camera.at.y < SpaceHeight && distance < SpaceRadius) return "the camera runs into " + NameOf(dancer);
     if (dancer_ < 0 || dancer == dancer_) return "";
-    if (shot_.follow && LooksOut(at, shown, camera.at) && ++counts.looksOut[size_t(dancer)] > Samples / 2)
-        return NameOf(dancer) + " looks out from behind " + NameOf(dancer_);
+    if (shot_.follow) {
+        counts.looksOut += LooksOut(at, shown, camera.at);
+        if (counts.looksOut > Samples / 2) return NameOf(dancer) + " looks out from behind " + NameOf(dancer_);
+    }
     return IsBefore(at, camera, shown) ? NameOf(dancer) + " stands before " + NameOf(dancer_) : "";
 }
 

@@ -38,8 +38,8 @@ private:
     bool ShowsAll() const { return dancer_ < 0 && !shot_.follow; }
     bool Disturbs(int dancer) const;
     bool IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const;
-    struct Counts {  // for each dancer, in how many samples the edge cuts her, somebody hides her, and she looks out from behind the one shown
-        std::array<int, Dancers> cut{}, hidden{}, looksOut{};
+    struct Counts {  // in how many samples the edge cuts a dancer, somebody hides her, and she looks out from behind the one shown
+        int cut = 0, hidden = 0, looksOut = 0;
     };
     std::string FaultOf(int dancer, float share, Counts& counts) const;
 

@@ -110,6 +110,7 @@ private:
     bool ReadSingers(const Line& line, Moment at);
     const Singers* SingersAt(double bar) const;
     void AddLips();
+    double SilentSeconds(const Cut& cut) const;
     void CheckVoices() const;
     // StageLight.cpp
     const Color& ColorOf(int number) const;  // from 1 on
@@ -126,6 +127,7 @@ private:
     // ConcertFiles.cpp
     std::pair<Places, Places> PlacesIn(const std::vector<Cut>& cuts, size_t i) const;
     void AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const;
+    static CameraPlace CameraIn(const std::vector<Cut>& cuts, size_t i, float share);
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
     void Add(Moment at, JsonPart members) { events_.push_back({chart_.Seconds(at.bar), std::move(members), at.isOfAppeal}); }

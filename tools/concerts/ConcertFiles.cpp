@@ -12,7 +12,7 @@ constexpr double AfterSong = 10;  // seconds by which the camera's clip is longe
 constexpr double SamplesPerSecond = 15;
 // Seconds from a cut's last key to the next cut's first one; tiny, as a frame drawn in between mixes both cuts.
 constexpr double BetweenCuts = 0.00005;
-constexpr double AppealDelay = 0.06;     // seconds by which the song's cut at the appeal's start is late, so that it isn't seen before the appeal's camera
+constexpr double AppealDelay = 0.06;  // seconds by which the song's cut at the appeal's start is late, so that it isn't seen before the appeal's camera
 
 void AddPlaces(std::vector<std::string>& texts, const Places& places) {
     for (const Vector3& at : places) texts.push_back(Short(at.x) + ",0," + Short(at.z) + ",0");
@@ -52,13 +52,13 @@ std::pair<Places, Places> Concert::PlacesIn(const std::vector<Cut>& cuts, size_t
 
 // Adds the places of the dancers, and the range of the camera, in each cut.
 void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const {
-    std::optional<Places> last;
+    std::optional<Places> standing;  // where the dancers are, once they were placed
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
         const double time = chart_.Seconds(cut.begin.bar);
         const bool isAlone = isPortrait && !cut.begin.isOfAppeal;  // then only the first dancer is visible, always in the middle
         const auto [begin, end] = isAlone ? std::pair<Places, Places>() : PlacesIn(cuts, i);
-        if (begin != last || end != begin) {
+        if (begin != standing || end != begin) {
             JsonPart event{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
             std::vector<std::string> places;
             AddPlaces(places, begin);
@@ -67,7 +67,7 @@ void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& c
                 event.Add("duration", std::llround(cut.bars * double(chart_.BarTicks())));
             }
             events.push_back({time, event.Add("formation", places), cut.begin.isOfAppeal});
-            last = end;
+            standing = end;
         }
         const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}};
         events.push_back({time, range, cut.begin.isOfAppeal});
@@ -91,6 +91,15 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     return std::string(JsonPart{{"texs", chart_.PicturesJson()}, {"scenario", scenario}});
 }
 
+// Where the animated camera is when this share of the cut's time has passed.
+CameraPlace Concert::CameraIn(const std::vector<Cut>& cuts, size_t i, float share) {
+    // While the program's camera shows a cut, the animated one first stays where the previous cut ended, then where the next one begins: the
+    // switch between the cameras can be a frame or two early or late.
+    const bool isElsewhere = cuts[i].shot->follow && i > 0 && i + 1 < cuts.size();
+    if (!isElsewhere) return cuts[i].Path().At(share);
+    return share < 0.5f ? cuts[i - 1].Path().At(1) : cuts[i + 1].Path().At(0);
+}
+
 Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const {
     CameraTracks tracks;
     const auto timeOf = [&](Moment at) {
@@ -99,16 +108,12 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
-        // While the program's camera shows a cut, the animated camera first stays where the previous cut ended, then where the next one
-        // begins: the switch between the cameras can be a frame or two early or late.
-        const bool isElsewhere = cut.shot->follow && i > 0 && i + 1 < cuts.size();
-        const CameraPath path = cut.Path(), before = cuts[i - isElsewhere].Path(), after = cuts[i + isElsewhere].Path();
-        const double begin = timeOf(cut.begin), length = timeOf(cut.End()) - begin + (!cut.begin.isOfAppeal && i + 1 == cuts.size() ? Applause : 0);
+        const bool isSongsLast = !cut.begin.isOfAppeal && i + 1 == cuts.size();
+        const double begin = timeOf(cut.begin), length = timeOf(cut.End()) - begin + (isSongsLast ? Applause : 0);
         const int samples = std::max(1, int(length * SamplesPerSecond));
         for (int k = 0; k <= samples; ++k) {
             const double time = begin + (k == samples ? length - BetweenCuts : length * k / samples);
-            const CameraPlace place = !isElsewhere ? path.At(float(k) / float(samples)) : 2 * k < samples ? before.At(1) : after.At(0);
-            tracks.Add(time, place, isPortrait ? cut.shot->upright : 1);
+            tracks.Add(time, CameraIn(cuts, i, float(k) / float(samples)), isPortrait ? cut.shot->upright : 1);
         }
         CameraTracks::AddKey(tracks.cut, begin, {float(i)});
     }

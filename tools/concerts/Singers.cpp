@@ -79,21 +79,25 @@ void Concert::AddLips() {
     }
 }
 
+// How long others sing in this cut, while the dancer whom it shows doesn't.
+double Concert::SilentSeconds(const Cut& cut) const {
+    const double begin = chart_.Seconds(cut.begin.bar), end = chart_.Seconds(cut.End().bar);
+    double silent = 0;
+    for (const synth::Score::Part& part : chart_.Score().parts)
+        for (const synth::Note& note : part.notes) {
+            const double heard = std::min(end, note.at + note.length) - std::max(begin, note.at);  // in this cut
+            if (part.name != "voice" || note.word.empty() || heard <= 0) continue;
+            const Singers* singers = SingersAt(note.at / chart_.Seconds(1));
+            if (singers && !singers->sings[size_t(cut.dancer)]) silent += heard;
+        }
+    return silent;
+}
+
 // While a voice is heard, a dancer who is shown alone must be one of those who sing, except for a short moment.
 void Concert::CheckVoices() const {
-    for (const Cut& cut : cuts_) {
-        if (cut.dancer < 0) continue;
-        const double begin = chart_.Seconds(cut.begin.bar), end = chart_.Seconds(cut.End().bar);
-        double silent = 0;
-        for (const synth::Score::Part& part : chart_.Score().parts)
-            for (const synth::Note& note : part.notes) {
-                if (note.word.empty() || part.name != "voice") continue;
-                const Singers* last = SingersAt(note.at / chart_.Seconds(1));
-                if (last && !last->sings[size_t(cut.dancer)])
-                    silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
-            }
-        if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
-    }
+    for (const Cut& cut : cuts_)
+        if (cut.dancer >= 0 && SilentSeconds(cut) > SilentGlance)
+            cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
 }
 
 }  // namespace tools::concerts

@@ -12,8 +12,8 @@ const ByName<std::string> Targets{
     {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
     {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
 
-const ByName<Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}},  {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
-                                            {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
+const ByName<Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}}, {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
+                            {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
 
 template <class T>
 T& AddNamed(ByName<T>& all, const TextLine& line) {
@@ -33,6 +33,12 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
     const std::vector<float> n = ParseNumbers(line, text);
     if (n.size() != 3) line.Fail("\"" + text + "\": a place needs TURN,RISE,DISTANCE");
     return {n[0], n[1], n[2]};
+}
+
+// The class of its distance, as Shot::reach
+int ReachOf(const Shot& shot) {
+    if (shot.isOfOne && shot.from.distance < 4) return 0;
+    return shot.from.distance < 8 ? 1 : 2;
 }
 
 // A lens of 5 instead of 50 shows the whole hall, and a distance of 0 the inside of a head.
@@ -73,7 +79,7 @@ void Stagecraft::ReadShot(const TextLine& line) {
     shot.isOfOne = !whom.empty();
     shot.to = to.value_or(shot.from);
     CheckShot(line, shot);
-    shot.reach = shot.isOfOne && shot.from.distance < 4 ? 0 : shot.from.distance < 8 ? 1 : 2;
+    shot.reach = ReachOf(shot);
 }
 
 void Stagecraft::ReadFormation(const TextLine& line) {
