@@ -11,13 +11,15 @@
 namespace tools::acts {
 namespace {
 
+// Everybody can do an act, unless its lines "who", "also" and "never" tell otherwise. The later line counts.
 bool CanDo(const Idol& idol, const Act& act) {
     bool can = true;
     for (const TextLine& line : act.lines) {
-        const bool isNamed = std::ranges::count(line.words, idol.code) > 0;
-        if (line.words[0] == "who") can = isNamed || std::ranges::count(line.words, idol.temper) || std::ranges::count(line.words, "any");
-        else if (line.words[0] == "also") can |= isNamed;
-        else if (line.words[0] == "never") can &= !isNamed;
+        const auto names = [&](std::string_view whom) { return std::ranges::count(line.words, whom) > 0; };
+        const std::string& what = line.words[0];
+        if (what == "who") can = names(idol.code) || names(idol.temper) || names("any");
+        if (what == "also" && names(idol.code)) can = true;
+        if (what == "never" && names(idol.code)) can = false;
     }
     return can;
 }
@@ -27,7 +29,8 @@ bool CanSay(const Idol& idol, const std::string& name, const Acts& acts) {
     bool isOfActs = false;
     for (const auto& [key, act] : acts.acts)
         for (const TextLine& line : act.lines) {
-            if (line.words.size() < 2 || line.words[0] != "say" || FirstLine(line.words[1]) != name) continue;
+            const bool isSaid = line.words[0] == "say" && line.words.size() > 1 && FirstLine(line.words[1]) == name;
+            if (!isSaid) continue;
             if (CanDo(idol, act)) return true;
             isOfActs = true;
         }
@@ -39,7 +42,7 @@ struct SpokenLine {
     std::string name;
     std::map<std::string, std::string> words;  // by code, category or "all"
 
-    const std::string* WordsOf(const Idol& idol) const {
+    const std::string* WordsOf(const Idol& idol) const {  // her own words come before those of her category, and these before those of all
         const std::string* own = nullptr;
         for (const std::string& who : {std::string("all"), idol.temper, idol.code})
             if (const auto found = words.find(who); found != words.end()) own = &found->second;
@@ -67,6 +70,14 @@ std::vector<SpokenLine> ReadSpokenLines(const std::string& file, const std::vect
     return all;
 }
 
+bool IsOfStaff(const Idol& idol) { return idol.code.starts_with('9'); }
+
+// Whether it is said in turn with an earlier one: "greet_2" after "greet_1"
+bool IsFurther(const std::string& name, const std::set<std::string>& earlier) {
+    const std::string first = name.substr(0, name.rfind('_')) + "_1";
+    return name != first && earlier.contains(first);
+}
+
 }  // namespace
 
 std::string FirstLine(const std::string& name) {
@@ -78,13 +89,13 @@ std::set<std::string> WriteSpokenLines(const std::string& file, const Acts& acts
     std::set<std::string> names;
     std::string texts, missing;
     for (const SpokenLine& line : ReadSpokenLines(file, idols)) {
+        const bool isNeeded = !IsFurther(line.name, names);
         names.insert(line.name);
-        const bool isFurther = !line.name.ends_with("_1") && names.contains(line.name.substr(0, line.name.rfind('_')) + "_1");
         const auto parts = Strings::Split(line.name, "/");
         for (const Idol& idol : idols) {
             if (const std::string* const words = line.WordsOf(idol))
                 texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
-            else if (!isFurther && !idol.code.starts_with('9') && CanSay(idol, line.name, acts))
+            else if (isNeeded && !IsOfStaff(idol) && CanSay(idol, line.name, acts))
                 missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", file, line.head.number, idol.code);
         }
     }

@@ -46,7 +46,7 @@ bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Overlap(neare
 int HiderOf(int dancer, const Places& standing, Vector3 camera) {
     const Vector3 at = standing[size_t(dancer)];
     if (camera.y - HeadHeight > SeesOver * Maths::Distance(Flat(camera), Flat(at))) return -1;  // it looks down at her, over the others
-    for (int other = Dancers - 1; other >= 0; --other)
+    for (int other = 0; other < Dancers; ++other)
         if (Hides(standing[size_t(other)], at, camera)) return other;
     return -1;
 }

@@ -15,6 +15,13 @@ using namespace tools;
 
 namespace {
 
+struct Folders {
+    std::filesystem::path content, output;
+    std::filesystem::path config;  // lists for developers
+    std::filesystem::path lines;   // what idols say
+};
+
+// The text table's lines
 std::string List(const stories::Story::Texts& texts) {
     std::string list;
     for (const auto& [key, text] : texts) list += key + " = " + text + "\n";
@@ -27,16 +34,21 @@ std::string Spoken(const stories::Story& story) {
     return lines;
 }
 
-void Make(const std::filesystem::path& source, const stories::Idols& idols, const stories::Staging& staging, const std::filesystem::path& output, const std::filesystem::path& lines,
-          stories::Lists& lists) {
+// The game asks for job texts by another name than their story's.
+std::string ScenarioName(const std::string& story) {
+    constexpr std::string_view jobText = "job_text_";
+    return story.starts_with(jobText) ? "job_text3d_" + story.substr(jobText.size()) : story;
+}
+
+void Make(const std::filesystem::path& source, const stories::Idols& idols, const stories::Staging& staging, const Folders& folders, stories::Lists& lists) {
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
     const stories::Story story(source.parent_path() / name, ReadText(source), idols, staging);
-    WriteFile(lines / (name + ".txt"), Spoken(story));
-    if (!isForDevelopers) WriteFile(output / "texts" / name / (name + ".txt"), List(story.lines));
-    WriteFile(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
-    const std::string text = name.starts_with("job_text_") ? "job_text3d_" + name.substr(9) : name, bundle = isForDevelopers ? "commu_debug_scripts" : text;
-    WriteFile(output / "Bundles" / (bundle + ".engine3d") / (text + ".json"), Json::Write(story.scenario));
+    WriteFile(folders.lines / (name + ".txt"), Spoken(story));
+    if (!isForDevelopers) WriteFile(folders.output / "texts" / name / (name + ".txt"), List(story.lines));
+    WriteFile(folders.output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
+    const std::string scenario = ScenarioName(name), bundle = isForDevelopers ? "commu_debug_scripts" : scenario;
+    WriteFile(folders.output / "Bundles" / (bundle + ".engine3d") / (scenario + ".json"), Json::Write(story.scenario));
     lists.Add(story, isForDevelopers ? "debug/" + name + ".story" : name + ".story", isForDevelopers);
 }
 
@@ -53,29 +65,30 @@ void WriteNames(const std::vector<std::string>& names, const std::filesystem::pa
     WriteFile(output / "Text/CardScenario.txt", ofCards);
 }
 
-void WriteLists(stories::Lists& lists, const std::filesystem::path& content, const std::filesystem::path& output, const std::filesystem::path& config) {
-    const std::string localData = ReadText(content / "localdata/md/backgrounds.txt");
-    for (const std::string& drawing : Files::List(content / "backgrounds"))
+void WriteLists(stories::Lists& lists, const Folders& folders) {
+    const std::string localData = ReadText(folders.content / "localdata/md/backgrounds.txt");
+    for (const std::string& drawing : Files::List(folders.content / "backgrounds"))
         lists.AddPlace(std::filesystem::path(drawing).stem(), ReadText(drawing), localData);
     lists.Sort();
-    WriteFile(config / "main_commu_scripts.json", Json::Write(lists.scripts));
-    WriteFile(config / "commu_bg2d.json", Json::Write(lists.places));
-    WriteFile(output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
+    WriteFile(folders.config / "main_commu_scripts.json", Json::Write(lists.scripts));
+    WriteFile(folders.config / "commu_bg2d.json", Json::Write(lists.places));
+    WriteFile(folders.output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
 }
 
-void MakeAll(const std::string& content, const std::string& output, const std::string& config, const std::string& lines, const std::string& list) {
-    const stories::Idols idols = stories::ReadIdols(ReadJson(content + "/server/idols.json"));
-    const stories::Staging staging(ReadJson(content + "/Bundles/commu_params.engine3d/commu_preset_transform.json"),
-                                   ReadJson(content + "/Bundles/chara_soul.engine3d/chara_soul.json"));
-    WriteFile(output + "/Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
+// list: a file with the stories' paths
+void MakeAll(const Folders& folders, const std::string& list) {
+    const stories::Idols idols = stories::ReadIdols(ReadJson(folders.content / "server/idols.json"));
+    const stories::Staging staging(ReadJson(folders.content / "Bundles/commu_params.engine3d/commu_preset_transform.json"),
+                                   ReadJson(folders.content / "Bundles/chara_soul.engine3d/chara_soul.json"));
+    WriteFile(folders.output / "Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
     stories::Lists lists(idols);
     std::vector<std::string> names;
     for (const std::string& story : Strings::Split(ReadText(list), "\n")) {
-        Make(story, idols, staging, output, lines, lists);
+        Make(story, idols, staging, folders, lists);
         names.push_back(std::filesystem::path(story).stem());
     }
-    WriteNames(names, output);
-    WriteLists(lists, content, output, config);
+    WriteNames(names, folders.output);
+    WriteLists(lists, folders);
 }
 
 }  // namespace
@@ -83,5 +96,5 @@ void MakeAll(const std::string& content, const std::string& output, const std::s
 int main(int count, char** arguments) {
     return RunCommand({{"", "CONTENT OUTPUT CONFIG LINES LIST",
                         "scenarios, texts and lists below OUTPUT, lists for developers in CONFIG, and what idols say in LINES; LIST is a file with the stories' paths",
-                        [](const Words& words) { MakeAll(words[0], words[1], words[2], words[3], words[4]); }}}, count, arguments);
+                        [](const Words& words) { MakeAll({words[0], words[1], words[2], words[3]}, words[4]); }}}, count, arguments);
 }
