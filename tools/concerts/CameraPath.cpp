@@ -29,18 +29,18 @@ constexpr float FarFromScreen = 14;  // from the camera to its aim; beyond that,
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
-// Whether two dancers overlap in the picture. The widths are those of the parts that count, to each side of the middle.
-bool Overlap(Vector3 front, float frontWidth, Vector3 back, float backWidth, Vector3 camera) {
+// Whether, in the picture, a part of the dancer in front covers a part of the one behind. halfFront, halfBack: half the widths of these parts
+bool Covers(Vector3 front, float halfFront, Vector3 back, float halfBack, Vector3 camera) {
     const Vector2 eye = Flat(camera), toFront = Flat(front) - eye, toBack = Flat(back) - eye;
     const float frontDistance = Maths::Length(toFront), backDistance = Maths::Length(toBack);
     if (frontDistance >= backDistance || Maths::Dot(toFront, toBack) <= 0) return false;
     const float angle = std::atan2(std::abs(toFront.x * toBack.y - toFront.y * toBack.x), Maths::Dot(toFront, toBack));
-    return angle < frontWidth / frontDistance + backWidth / backDistance;
+    return angle < halfFront / frontDistance + halfBack / backDistance;
 }
 // Whether another dancer is partly visible behind the one whom the camera shows.
-bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Overlap(shown, HalfShoulders, other, HalfShoulders, camera); }
+bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Covers(shown, HalfShoulders, other, HalfShoulders, camera); }
 // Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
-bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Overlap(nearer, HalfCover, other, HalfFace, camera); }
+bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Covers(nearer, HalfCover, other, HalfFace, camera); }
 
 // Who hides a dancer's face; -1: nobody does.
 int HiderOf(int dancer, const Places& standing, Vector3 camera) {
@@ -143,8 +143,9 @@ bool CameraPath::SuitsScreen() const {
         const Vector3 toAim = place.aim - place.at;
         if (toAim.z >= 0) continue;  // the camera doesn't look toward the big screen
         if (Maths::Length(toAim) > FarFromScreen) return false;
-        const float rise = std::atan2(toAim.y, Maths::Length(Flat(toAim))) + std::atan(HalfFilm / place.lens);
-        if (place.at.y + std::tan(rise) * (place.at.z - ScreenZ) < ScreenHeadHeight) return false;
+        const float upperEdge = std::atan2(toAim.y, Maths::Length(Flat(toAim))) + std::atan(HalfFilm / place.lens);  // the angle at which it looks up there
+        const float seenHeight = place.at.y + std::tan(upperEdge) * (place.at.z - ScreenZ);                          // of the screen
+        if (seenHeight < ScreenHeadHeight) return false;
     }
     return true;
 }

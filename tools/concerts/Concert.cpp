@@ -79,7 +79,7 @@ void Concert::AddSection(const Section& section, Moment begin, double end) {
 
 void Concert::ReadLine(SectionState& section, const Line& written) {
     const bool hasBar = written.words[0].starts_with('@');
-    const Line line = written.From(hasBar);
+    const Line line = written.From(hasBar ? 1 : 0);
     Moment at = section.next;  // a line without a bar takes effect with the next shot
     if (hasBar) at.bar = section.begin + ParseNumber(line, written.words[0].substr(1));
     if (hasBar && (at.bar < section.begin || at.bar >= section.end)) line.Fail("the section has " + Numbers::ToText(section.end - section.begin) + " bars");
@@ -142,9 +142,9 @@ void Concert::AddCut(const Cut& cut) {
             Add(at, std::move(event));
             events_.back().isForPortrait = false;
         };
-        addForLandscape(cut.begin, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 0}});
-        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", cut.shot->follow->At(cut.isMirrored)}});
-        addForLandscape(cut.End(), {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}});
+        addForLandscape(cut.begin, CameraChange(false));
+        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", CameraTrack}, {"idol", std::max(cut.dancer, 0)}, {"param", cut.shot->follow->At(cut.isMirrored)}});
+        addForLandscape(cut.End(), CameraChange(true));
     }
     if (cut.dancer < 0) return;
     // A dancer who is shown alone looks into the camera.

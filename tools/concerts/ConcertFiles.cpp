@@ -59,7 +59,7 @@ void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& c
         const bool isAlone = isPortrait && !cut.begin.isOfAppeal;  // then only the first dancer is visible, always in the middle
         const auto [begin, end] = isAlone ? std::pair<Places, Places>() : PlacesIn(cuts, i);
         if (begin != standing || end != begin) {
-            JsonPart event{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
+            JsonPart event{{"type", "SET_FORMATION"}, {"track", CameraTrack}, {"param", cut.to->number}, {"camCut", i}};
             std::vector<std::string> places;
             AddPlaces(places, begin);
             if (end != begin) {
@@ -69,7 +69,7 @@ void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& c
             events.push_back({time, event.Add("formation", places), cut.begin.isOfAppeal});
             standing = end;
         }
-        const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}};
+        const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", CameraTrack}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}};
         events.push_back({time, range, cut.begin.isOfAppeal});
     }
 }
@@ -78,7 +78,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     std::vector<Event> events;
     AddCutEvents(events, cuts_, isPortrait);
     AddCutEvents(events, appealCuts_, isPortrait);
-    events.push_back({0, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", int(!isPortrait)}}});
+    events.push_back({0, CameraChange(!isPortrait)});
     std::ranges::copy_if(events_, std::back_inserter(events), [&](const Event& event) { return event.isForPortrait || !isPortrait; });
     faces_.AddEvents(events, isPortrait);
     std::ranges::stable_sort(events, {}, &Event::time);

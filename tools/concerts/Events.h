@@ -20,6 +20,9 @@ struct Moment {
     bool isOfAppeal = false;
 };
 
+// The tracks that an event's `track` names in the game's files (EventScenarioData::Track).
+constexpr int CameraTrack = 10, EyeTrack = 11, StageTrack = 12, SingerTrack = 13;
+
 struct Event {
     double time;       // seconds
     JsonPart members;  // without the times and "appeal", which DirectionJson adds
@@ -27,7 +30,9 @@ struct Event {
     bool isForPortrait = true;  // as well as for landscape
 };
 
+// An event that switches to the animated camera, or to the program's own (CameraCtrl).
+inline JsonPart CameraChange(bool isToAnimated) { return {{"type", "CAMERA_CHANGE"}, {"track", CameraTrack}, {"param", int(isToAnimated)}}; }
 // An event that changes a lamp, an effect or another part of the stage.
-inline JsonPart StageControl(std::string_view target) { return {{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}}; }
+inline JsonPart StageControl(std::string_view target) { return {{"type", "STAGE_CONTROL"}, {"track", StageTrack}, {"target", target}}; }
 
 }  // namespace tools::concerts

@@ -27,7 +27,7 @@ JsonPart FaceEvent(int dancer, const std::string& face, bool isClosed) {
     return isClosed ? event.Add("eyeclose", true) : event;
 }
 JsonPart GazeEvent(int dancer, bool atCamera) {
-    return {{"type", "EYE_DIR_CHANGE"}, {"track", 11}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}};
+    return {{"type", "EYE_DIR_CHANGE"}, {"track", EyeTrack}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}};
 }
 
 }  // namespace

@@ -44,19 +44,19 @@ bool Concert::ReadSingers(const Line& line, Moment at) {
         line.MustEnd(2);
         next.sings.fill(who == "all");
     } else for (size_t i = 1; i < line.words.size(); ++i) next.sings[size_t(DancerAt(line, i, "who sings"))] = true;
-    JsonList flags;
-    for (const bool sings : next.sings) flags.Add(sings);
-    Add(at, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
+    JsonList sings;
+    for (const bool one : next.sings) sings.Add(one);
+    Add(at, {{"type", "SONG_SWITCH"}, {"track", SingerTrack}, {"mute", sings}});  // in spite of its name, "mute" is true for those who sing
     singers_.push_back(next);
     return true;
 }
 
 // The latest change of singers at or before `bar`; null if there is none.
 const Concert::Singers* Concert::SingersAt(double bar) const {
-    constexpr double Beside = 0.001;
+    constexpr double rounding = 0.001;  // the time of a note, in bars, can be a little before the change that it belongs to
     const Singers* last = nullptr;
     for (const Singers& one : singers_)
-        if (one.bar <= bar + Beside && (!last || one.bar >= last->bar)) last = &one;
+        if (one.bar <= bar + rounding && (!last || one.bar >= last->bar)) last = &one;
     return last;
 }
 

@@ -35,7 +35,7 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
     return {n[0], n[1], n[2]};
 }
 
-// The class of its distance, as Shot::reach
+// The value of Shot::reach
 int ReachOf(const Shot& shot) {
     if (shot.isOfOne && shot.from.distance < 4) return 0;
     return shot.from.distance < 8 ? 1 : 2;

@@ -18,11 +18,11 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
     const concerts::Concert concert(source, chart, craft);
     const std::string song = source.stem();
     const fs::path cameras = output / ("cam_" + song + ".engine3d") / "Motion/Camera" / song;
-    const auto clip = [&](const char* ending, const Asset<Clip>& work) { WriteFile(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*work)); };
-    clip("_idl", concerts::Concert::IdleClip());
-    clip("_cam", concert.SongClip());
-    clip("_apg", concert.AppealClip(false));
-    clip("_tate_apg", concert.AppealClip(true));
+    const auto write = [&](const char* ending, const Asset<Clip>& clip) { WriteFile(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*clip)); };
+    write("_idl", concerts::Concert::IdleClip());
+    write("_cam", concert.SongClip());
+    write("_apg", concert.AppealClip(false));
+    write("_tate_apg", concert.AppealClip(true));
 
     const fs::path direction = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     WriteFile(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
