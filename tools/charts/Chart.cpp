@@ -19,6 +19,8 @@ const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"},
 // The events that a chart can have besides lyrics, in the sequence that they must have.
 constexpr std::string_view EventNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END", "FINE_START"};
 
+// The track of a course's first lane. In the game's file, the lanes of all courses are tracks side by side: from 1 on those of 2A, 2B, 2C and 2D,
+// then those of 4A to 4D and of 6A to 6D. 1A uses the first one.
 int FirstTrack(int lanes, int difficulty) {
     if (lanes == 1) return 1;
     return (lanes == 2 ? 1 : lanes == 4 ? 9 : 25) + lanes * difficulty;
@@ -72,6 +74,22 @@ void BeginNote(Chart::Course& course, Holds& holds, Signs& signs, int lane, int6
     }
 }
 
+// A winding hold may bend and end on any lane. There is only one at a time, so it is found without its lane.
+Holds::iterator FindHold(Holds& holds, const Signs& signs, int lane, bool isWinding) {
+    const auto hold = isWinding ? std::ranges::find_if(holds, [](const auto& one) { return one.second.isWinding; }) : holds.find(lane);
+    if (hold == holds.end() || hold->second.isWinding != isWinding) signs.Fail("no such hold has begun");
+    return hold;
+}
+
+void EndHold(Chart::Course& course, Holds& holds, Holds::iterator hold, Signs& signs, int64_t tick) {
+    Chart::Note& note = hold->second.note;
+    note.duration = int(tick - note.tick);
+    if (const std::string flick = signs.TakeFlick(); !flick.empty()) note.endType = "END_" + flick;
+    course.notes.push_back(std::move(note));
+    holds.erase(hold);
+}
+
+// Adds what the token says: notes that begin at this tick, and holds that bend or end there.
 void PlaceToken(Chart::Course& course, Holds& holds, const TextLine& line, const std::string& token, int64_t tick) {
     if (token == "." || token == "-") return;
     for (Signs signs{line, token}; signs.at < token.size();) {
@@ -81,21 +99,16 @@ void PlaceToken(Chart::Course& course, Holds& holds, const TextLine& line, const
         }
         const bool bends = signs.Take('~');
         const int lane = signs.TakeLane(course.lanes);
-        const bool isWinding = bends || signs.Take('}');
-        if (!isWinding && !signs.Take(')')) {
+        if (bends || signs.Take('}')) {
+            const auto hold = FindHold(holds, signs, lane, true);
+            Chart::Note& note = hold->second.note;
+            note.poly.push_back({int(tick - note.tick), lane});
+            if (!bends) EndHold(course, holds, hold, signs, tick);
+        } else if (signs.Take(')')) {
+            EndHold(course, holds, FindHold(holds, signs, lane, false), signs, tick);
+        } else {
             BeginNote(course, holds, signs, lane, tick);
-            continue;
         }
-        // A winding hold may bend and end on any lane. There is only one at a time, so it is found without its lane.
-        const auto hold = isWinding ? std::ranges::find_if(holds, [](const auto& one) { return one.second.isWinding; }) : holds.find(lane);
-        if (hold == holds.end() || hold->second.isWinding != isWinding) signs.Fail("no such hold has begun");
-        Chart::Note& note = hold->second.note;
-        if (isWinding) note.poly.push_back({int(tick - note.tick), lane});
-        if (bends) continue;
-        note.duration = int(tick - note.tick);
-        if (const std::string flick = signs.TakeFlick(); !flick.empty()) note.endType = "END_" + flick;
-        course.notes.push_back(std::move(note));
-        holds.erase(hold);
     }
 }
 
@@ -117,8 +130,11 @@ Chart::Chart(const std::string& path) {
             for (const std::string& picture : pictures_)
                 if (!picture.starts_with("film_") && !picture.starts_with("floor_")) line.Fail("\"" + picture + "\" must begin with film_ or floor_");
             ++at;
-        } else if (word == "at" || word == "lyric") {
+        } else if (word == "at") {
             ReadEvent(line);
+            ++at;
+        } else if (word == "lyric") {
+            ReadLyric(line);
             ++at;
         } else if (word == "course") {
             ReadCourse(lines, at);
@@ -131,20 +147,30 @@ Chart::Chart(const std::string& path) {
     std::ranges::stable_sort(events_, {}, &Event::bar);
 }
 
-void Chart::ReadEvent(const TextLine& line) {
+// The bar of an event, from 0 on; people count from 1.
+double Chart::ReadBar(const TextLine& line) const {
     const double bar = line.Number(1, "the bar") - 1;
     if (bar < 0 || bar > score_->Bars()) line.Fail("the song has " + std::to_string(score_->Bars()) + " bars");
-    if (line.words[0] == "at") {
-        const std::string& type = line.Word(2, "the event");
-        const auto* const name = std::ranges::find(EventNames, type);
-        if (name == std::end(EventNames)) line.Fail("there is no event \"" + type + "\"");
-        if (FindEvent(type)) line.Fail("\"" + type + "\" can only be used once");
-        for (const auto* other = EventNames; other != std::end(EventNames); ++other)
-            if (const auto there = FindEvent(*other); there && (other < name ? *there > bar : *there < bar))
-                line.Fail("\"" + type + "\" comes " + (other < name ? "after" : "before") + " \"" + std::string(*other) + "\"");
-        events_.push_back({bar, type, ""});
-        return;
+    return bar;
+}
+
+void Chart::ReadEvent(const TextLine& line) {
+    const double bar = ReadBar(line);
+    const std::string& type = line.Word(2, "the event");
+    const auto* const name = std::ranges::find(EventNames, type);
+    if (name == std::end(EventNames)) line.Fail("there is no event \"" + type + "\"");
+    if (FindEvent(type)) line.Fail("\"" + type + "\" can only be used once");
+    for (const auto* other = EventNames; other != std::end(EventNames); ++other) {
+        const std::optional<double> otherBar = FindEvent(*other);
+        if (!otherBar) continue;
+        if (other < name && *otherBar > bar) line.Fail("\"" + type + "\" comes after \"" + std::string(*other) + "\"");
+        if (other > name && *otherBar < bar) line.Fail("\"" + type + "\" comes before \"" + std::string(*other) + "\"");
     }
+    events_.push_back({bar, type, ""});
+}
+
+void Chart::ReadLyric(const TextLine& line) {
+    const double bar = ReadBar(line);
     const std::string text = line.Text(2);
     const auto later = std::ranges::find_if(events_, [&](const Event& other) { return other.type.starts_with("LYRIC") && other.bar >= bar; });
     if (later != events_.end()) line.Fail("lyrics must be in the order in which they are sung");

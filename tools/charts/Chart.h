@@ -67,7 +67,9 @@ private:
         std::string type, text;
     };
 
+    double ReadBar(const TextLine& line) const;
     void ReadEvent(const TextLine& line);
+    void ReadLyric(const TextLine& line);
     void ReadCourse(const std::vector<TextLine>& lines, size_t& at);
     static Sections ReadSections(const std::vector<TextLine>& lines, size_t& at);
     void PlaceNotes(Course& course, const Sections& sections);
