@@ -10,8 +10,8 @@ namespace tools::stories {
 
 // Describes a story: "34 lines: Mirea, Tovane".
 std::string Lists::About(const Story& story) const {
-    const std::string& name = story.scenario.header.title;
-    std::string about = Format("{0} lines", std::ranges::count_if(story.lines, [&](const auto& line) { return line.first.starts_with(name); }));
+    const auto isSaid = [&](const auto& text) { return text.first.starts_with(story.scenario.header.title); };  // the names of speakers have other keys
+    std::string about = Format("{0} lines", std::ranges::count_if(story.lines, isSaid));
     std::set<std::string> speakers;
     for (const Story::SpokenLine& line : story.voices) speakers.insert(line.idol);
     const char* before = ": ";
@@ -22,8 +22,7 @@ std::string Lists::About(const Story& story) const {
 
 void Lists::Add(const Story& story, std::string source, bool isForDevelopers) {
     const std::string& name = story.scenario.header.title;
-    const auto fill = [&](auto& list) {
-        auto& option = list.emplace_back();
+    const auto fill = [&](auto& option) {  // both lists have these fields
         option.script_id = name;
         option.spec = About(story);
         option.is_complete = !isForDevelopers;
@@ -31,14 +30,14 @@ void Lists::Add(const Story& story, std::string source, bool isForDevelopers) {
         option.script_from = std::move(source);
         for (const auto& [key, title] : story.titles)
             if (key == name + "_title") option.comment = title;
-        return &option;
     };
     constexpr std::string_view memory = "memory_";
-    if (!name.starts_with(memory)) return void(fill(scripts.List));
-    auto* option = fill(memories.List);
-    const size_t end = name.rfind('_');
-    option->idle6id = name.substr(memory.size(), end - memory.size());
-    option->script_num = name.substr(end + 1);
+    if (!name.starts_with(memory)) return fill(scripts.List.emplace_back());
+    Ovra::MemorialScriptOption& option = memories.List.emplace_back();
+    fill(option);
+    const size_t end = name.rfind('_');  // "memory_IDOL_NUMBER"
+    option.idle6id = name.substr(memory.size(), end - memory.size());
+    option.script_num = name.substr(end + 1);
 }
 
 void Lists::AddPlace(const std::string& name, std::string_view drawing, std::string_view localData) {

@@ -21,14 +21,15 @@ struct Folders {
     std::filesystem::path lines;   // what idols say
 };
 
-// The text table's lines
-std::string List(const stories::Story::Texts& texts) {
-    std::string list;
-    for (const auto& [key, text] : texts) list += key + " = " + text + "\n";
-    return list;
+// The form that tools/tables reads.
+std::string TableLines(const stories::Story::Texts& texts) {
+    std::string lines;
+    for (const auto& [key, text] : texts) lines += key + " = " + text + "\n";
+    return lines;
 }
 
-std::string Spoken(const stories::Story& story) {
+// The form that the synthesiser reads.
+std::string SpokenLines(const stories::Story& story) {
     std::string lines;
     for (const auto& line : story.voices) lines += line.cue + "\t" + line.idol + "\t" + line.text + "\n";
     return lines;
@@ -44,9 +45,9 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
     const stories::Story story(source.parent_path() / name, ReadText(source), idols, staging);
-    WriteFile(folders.lines / (name + ".txt"), Spoken(story));
-    if (!isForDevelopers) WriteFile(folders.output / "texts" / name / (name + ".txt"), List(story.lines));
-    WriteFile(folders.output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
+    WriteFile(folders.lines / (name + ".txt"), SpokenLines(story));
+    if (!isForDevelopers) WriteFile(folders.output / "texts" / name / (name + ".txt"), TableLines(story.lines));
+    WriteFile(folders.output / "texts/md/stories" / (name + ".txt"), TableLines(story.titles) + (isForDevelopers ? TableLines(story.lines) : ""));
     const std::string scenario = ScenarioName(name), bundle = isForDevelopers ? "commu_debug_scripts" : scenario;
     WriteFile(folders.output / "Bundles" / (bundle + ".engine3d") / (scenario + ".json"), Json::Write(story.scenario));
     lists.Add(story, isForDevelopers ? "debug/" + name + ".story" : name + ".story", isForDevelopers);
@@ -55,13 +56,13 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
 // Writes what DebugCommuTop lists: stories by kind, and the stories of cards.
 void WriteNames(const std::vector<std::string>& names, const std::filesystem::path& output) {
     static constexpr std::pair<std::string_view, std::string_view> lists[] = {{"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
-    std::string byIdol, ofCards;
+    std::string byKind, ofCards;
     for (const std::string& name : names) {
         for (const auto& [kind, list] : lists)
-            if (name.starts_with(kind)) byIdol.append(list).append(" += ").append(name).append("\n");
+            if (name.starts_with(kind)) byKind.append(list).append(" += ").append(name).append("\n");
         if (name.starts_with("card_")) ofCards += name + "\n";
     }
-    WriteFile(output / "localdata/md/stories.txt", byIdol);
+    WriteFile(output / "localdata/md/stories.txt", byKind);
     WriteFile(output / "Text/CardScenario.txt", ofCards);
 }
 

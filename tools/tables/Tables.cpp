@@ -21,8 +21,9 @@ void Collect(const std::string& folder, std::vector<std::string>& files) {
     for (const std::string& below : Files::ListFolders(folder)) Collect(below, files);
 }
 
-// Returns the names of all tables: `names`, which the program always needs, and the names of all subfolders of `folders`.
-std::set<std::string> FoldersOf(std::initializer_list<std::string> folders, std::set<std::string> names) {
+// The names of all tables: those that the program always needs, and one for each subfolder of `folders`.
+std::set<std::string> TablesIn(std::initializer_list<std::string> folders, std::set<std::string> needed) {
+    std::set<std::string> names = std::move(needed);
     for (const std::string& folder : folders)
         for (const std::string& below : Files::ListFolders(folder)) names.insert(NameOf(below));
     return names;
@@ -82,6 +83,12 @@ std::string Texts(const std::vector<Line>& lines, Faults& faults) {
     return table;
 }
 
+std::string Entries(const std::map<std::string, std::string>& values) {
+    std::string text;
+    for (const auto& [key, value] : values) text += (text.empty() ? "" : "<sp>") + key + "<cn>" + value;
+    return text;
+}
+
 std::string LocalData(const std::vector<Line>& lines, Faults& faults) {
     std::map<std::string, std::string> lists, values;
     for (const Line& line : lines) {
@@ -90,12 +97,7 @@ std::string LocalData(const std::vector<Line>& lines, Faults& faults) {
         if (!line.isItem) values[line.key] = line.value;
         else if (const auto [list, isNew] = lists.try_emplace(line.key, line.value); !isNew) list->second += "<cm>" + line.value;
     }
-    std::string table;
-    for (const auto* section : {&lists, &values}) {
-        if (section == &values) table += "<ssp>";
-        for (const auto& [key, value] : *section) table += (key == section->begin()->first ? "" : "<sp>") + key + "<cn>" + value;
-    }
-    return table;
+    return Entries(lists) + "<ssp>" + Entries(values);
 }
 
 }  // namespace
@@ -106,11 +108,11 @@ std::vector<std::string> MakeTables(const std::string& content, const std::strin
     const auto inBundle = [](const std::string& file) { return "Bundles/" + file + ".engine3d/" + file; };
     const std::string texts = Files::Join(content, "texts"), madeTexts = Files::Join(output, "texts");
     const std::string data = Files::Join(content, "localdata"), madeData = Files::Join(output, "localdata");
-    for (const std::string& name : FoldersOf({texts, madeTexts}, {"BI", "cm", "md", "mb", "cd"})) {
+    for (const std::string& name : TablesIn({texts, madeTexts}, {"BI", "cm", "md", "mb", "cd"})) {
         const std::string file = name + "_jp.gtx";
         made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(ReadLines({Files::Join(texts, name), Files::Join(madeTexts, name)}, faults), faults);
     }
-    for (const std::string& name : FoldersOf({data, madeData}, {"BMD", "md"})) {
+    for (const std::string& name : TablesIn({data, madeData}, {"BMD", "md"})) {
         const std::string file = name + ".mld";
         made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(ReadLines({Files::Join(data, name), Files::Join(madeData, name)}, faults), faults);
     }
