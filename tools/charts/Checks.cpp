@@ -24,13 +24,13 @@ std::string Chart::Where(const Course& course, const Note& note) const {
 }
 
 void Chart::Check(const Course& course) const {
-    const auto ticks = [&](const char* event) { return FindEvent(event).value_or(INFINITY) * double(BarTicks()); };
-    const double appealEnd = ticks("APPEAL_END"), last = ticks("FINE_START") - Ticks(BeforeEnd);
-    double targetsGo = INFINITY;
+    const auto tickOf = [&](const char* event) { return FindEvent(event).value_or(INFINITY) * double(BarTicks()); };
+    const double appealEnd = tickOf("APPEAL_END"), lastEnd = tickOf("FINE_START") - Ticks(BeforeEnd);
+    double targetsGo = INFINITY;  // when the circles disappear that players tap
     if (const auto special = std::ranges::find(course.notes, "SPECIAL", &Note::type); special != course.notes.end()) {
         for (const char* name : {"UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END"})
             if (!FindEvent(name)) special->line.Fail("a special note needs a line \"at BAR " + std::string(name) + "\"");
-        targetsGo = std::min(ticks("UI_OUT"), double(special->tick));
+        targetsGo = std::min(tickOf("UI_OUT"), double(special->tick));
     }
     for (const Note& note : course.notes) {
         const auto isDown = [&](const Note& other) {
@@ -38,7 +38,7 @@ void Chart::Check(const Course& course) const {
         };
         if (std::ranges::count_if(course.notes, isDown) > MostFingers) note.line.Fail(Where(course, note) + " needs more than two fingers");
         const auto end = double(note.tick + note.duration);
-        if (end > last) note.line.Fail(Where(course, note) + " goes on until FINE_START, which may cut it off");
+        if (end > lastEnd) note.line.Fail(Where(course, note) + " goes on until FINE_START, which may cut it off");
         if (note.type != "SPECIAL" && end > targetsGo && double(note.tick) < appealEnd)
             note.line.Fail(Where(course, note) + " has notes between UI_OUT and APPEAL_END, when the targets are hidden");
     }
