@@ -17,8 +17,17 @@ static float DistanceOnClothes(const Outfit& outfit, float angle, float distance
     return distance;
 }
 
-// How far a shirt's collar reaches from the middle of the neck. fromEnd: radians from the nearer one of its ends in front
-static float ShirtCollarRadius(float length, float fromEnd, bool isRound) {
+struct ShirtCollar {
+    float length, open, trimWidth;  // open: radians from the middle of the front to each of its ends
+    bool isRound;
+
+    float RadiusAt(float fromEnd) const;
+    // A column of vertices from the neck outward: at the neck, in the middle, where the trim begins, and at the edge. angle: radians from the front
+    std::array<Vertex, 4> ColumnAt(const Outfit& outfit, float angle) const;
+};
+
+// How far it reaches from the middle of the neck. fromEnd: radians from the nearer one of its ends in front
+float ShirtCollar::RadiusAt(float fromEnd) const {
     if (isRound) {
         const float round = std::sqrt(1 - std::pow(1 - Maths::Clamp01(fromEnd / 0.5f), 2.0f));
         return 0.050f + (0.012f + length) * round * (0.4f + 0.6f * SmoothStep(1.7f, 0.7f, fromEnd));  // narrower on the shoulders
@@ -35,39 +44,44 @@ static void RaiseAbove(const std::optional<Vertex>& clothes, Vertex& inner, Vert
     outer.at.y += missing;
 }
 
+std::array<Vertex, 4> ShirtCollar::ColumnAt(const Outfit& outfit, float angle) const {
+    constexpr float neckMiddle = -0.021f, neckRadius = 0.044f;
+    const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
+    const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
+    const float edge = DistanceOnClothes(outfit, angle, RadiusAt(fromEnd), neckMiddle);
+    const float seam = edge - trimWidth * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
+    const float inner = neckRadius + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
+    const float distances[] = {inner, (inner + seam) / 2, seam, edge};
+    std::array<Vertex, 4> column;
+    for (size_t row = 0; row < column.size(); ++row) {
+        Vertex& v = column[row] = Found(clothesAt(distances[row]));
+        const float outward = isRound && row > 1 ? 0.006f : 0.003f;  // round collars reach the steep part of the chest
+        v.at += OutwardAt(angle) * outward + Vector3(0, row == 0 ? 0.012f : isRound ? 0.010f : 0.006f, 0);
+        v.normal = {};
+    }
+    for (const size_t row : {1, 2}) RaiseAbove(clothesAt((distances[row - 1] + distances[row]) / 2), column[row - 1], column[row]);
+    return column;
+}
+
 // A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
 //   length     metres   0.022  how wide it is
 //   open       degrees  9      from the middle of the front to each of its ends
 //   round      flag     false  its ends are round
 static void AddShirtCollar(Outfit& outfit, const Details& piece) {
     constexpr int columns = 26;
-    constexpr float neckMiddle = -0.021f, neckRadius = 0.044f;
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Trim trim = outfit.TrimOf(piece, TrimWidth);
     const float length = piece.Number("length", 0.022f, 0, 0.3f), open = piece.Number("open", 9, 0, 90) * Maths::ToRadians;
-    const bool isRound = piece.Flag("round");
-    std::array<std::array<Vertex, columns>, 4> rows;  // at the neck, in the middle, where the trim begins, and at the edge
+    const ShirtCollar shape{length, open, trim.width, piece.Flag("round")};
+    std::array<std::array<Vertex, 4>, columns> vertices;
     for (int i = 0; i < columns; ++i) {
         const float even = float(i) / (columns - 1), share = even - 0.09f * std::sin(2 * Maths::Pi * even);  // columns are closer together near its ends
-        const float angle = open + (2 * Maths::Pi - 2 * open) * share;
-        const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
-        const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
-        const float edge = DistanceOnClothes(outfit, angle, ShirtCollarRadius(length, fromEnd, isRound), neckMiddle);
-        const float seam = edge - trim.width * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
-        const float inner = neckRadius + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
-        const float distances[] = {inner, (inner + seam) / 2, seam, edge};
-        for (size_t row = 0; row < rows.size(); ++row) {
-            Vertex& v = rows[row][i] = Found(clothesAt(distances[row]));
-            const float outward = isRound && row > 1 ? 0.006f : 0.003f;  // round collars reach the steep part of the chest
-            v.at += OutwardAt(angle) * outward + Vector3(0, row == 0 ? 0.012f : isRound ? 0.010f : 0.006f, 0);
-            v.normal = {};
-        }
-        for (const size_t row : {1, 2}) RaiseAbove(clothesAt((distances[row - 1] + distances[row]) / 2), rows[row - 1][i], rows[row][i]);
+        vertices[i] = shape.ColumnAt(outfit, open + (2 * Maths::Pi - 2 * open) * share);
     }
     Solid collar;
-    collar.AddRows(3, columns, false, dye.material, [&](int row, int i) { return rows[row][i].Paint(dye.color, 0.8f); });
+    collar.AddRows(3, columns, false, dye.material, [&](int row, int i) { return vertices[i][row].Paint(dye.color, 0.8f); });
     if (trim.width > 0)
-        collar.AddRows(2, columns, false, trim.dye.material, [&](int row, int i) { return rows[row + 2][i].Paint(trim.dye.color, 0.8f); });
+        collar.AddRows(2, columns, false, trim.dye.material, [&](int row, int i) { return vertices[i][row + 2].Paint(trim.dye.color, 0.8f); });
     collar.Face(columns / 2, {0, 1, 0});
     collar.AddRims(0.002f);
     outfit.Add(collar);

@@ -10,8 +10,9 @@ static constexpr float FarInside = 0.2f;  // the largest distance from an edge t
 float AroundNeck(const Vertex& v, float front, float bend) {
     constexpr float radius = 0.041f, middle = -0.024f;  // of the neck
     const float behind = std::max(std::hypot(v.at.x, v.at.z - middle) - radius, Heights::Nape - v.at.y);
-    const float side = std::abs(v.at.x), rise = std::pow(side / radius, bend - 1) * (Heights::Neck - front) / radius, slope = bend * rise;
-    const float below = front + rise * side - v.at.y;
+    const float side = std::abs(v.at.x);
+    const float meanSlope = std::pow(side / radius, bend - 1) * (Heights::Neck - front) / radius, slope = bend * meanSlope;  // from the middle to here; here
+    const float below = front + meanSlope * side - v.at.y;
     const float ahead = below / std::sqrt(1 + slope * slope);  // the shortest distance to the edge, instead of the vertical one
     return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), FarInside);
 }
@@ -43,6 +44,7 @@ float BareHeight(float front) {
     constexpr float behind = 1.170f;
     return Maths::Lerp(behind, Heights::Chest, front);
 }
+// In front, it has the form of a heart's upper edge.
 float SweetHeight(float x, float front) {
     constexpr float behind = 1.168f, lowest = 1.150f, arch = 0.020f, archWidth = 0.10f;
     return Maths::Lerp(behind, lowest + arch * std::sin(std::min(x / archWidth, 1.0f) * Maths::Pi * 0.9f), front);

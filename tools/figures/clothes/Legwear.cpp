@@ -20,7 +20,8 @@ void AddLegs(Outfit& outfit, const Details& piece) {
     const float loose = piece.Number("loose", length < 0.175f ? 0 : 0.004f), high = piece.Number("high", 1.0f), flare = piece.Number("flare", 0);
     const auto inside = [=](const Vertex& v) {
         if (IsArm(v)) return FarOutside;
-        return std::min(IsLeg(v) ? v.at.y - hem : 0.1f, high - v.at.y);
+        const float aboveHem = IsLeg(v) ? v.at.y - hem : 0.1f;  // on the trunk, the hem is far away
+        return std::min(aboveHem, high - v.at.y);
     };
     const auto above = [=](const Vertex& v) {
         const float down = IsLeg(v) ? Maths::Clamp01((Hip - v.at.y) / (Hip - hem)) : 0;
@@ -72,7 +73,7 @@ static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
         return v;
     });
     sole.Quad(end[0], end[1], end[2], end[3], dye.material);
-    sole.Face(4 * 6, {0, -1, 0});
+    sole.Face(6 * 4, {0, -1, 0});  // a lower corner of the sixth slice
     return sole;
 }
 

@@ -32,7 +32,8 @@ struct UvSeams {
     size_t sleeves;    // other folds are painted on these
 };
 
-// Gives vertices of their own to the polygons for which isBeyond(corners) is true, where isShared(vertex) is. Returns the number of the first one.
+// Separates some polygons from the others: they get copies of the vertices that both use. isBeyond(corners): whether it is one of these polygons;
+// isShared(vertex): whether the others use this vertex, too. Returns the number of the first copy.
 template <class IsBeyond, class IsShared>
 size_t Separate(Solid& cloth, const IsBeyond& isBeyond, const IsShared& isShared) {
     const size_t count = cloth.vertices.size();
@@ -52,7 +53,7 @@ UvSeams SeparateAtSeams(Solid& cloth) {
     const auto any = [&](const auto& corners, const auto& is) { return std::ranges::any_of(corners, [&](int corner) { return is(cloth.vertices[corner]); }); };
     const auto isAtEnd = [](const Vertex& v) { return AroundTrunk(v.at) > 270; };
     const auto isAtBeginning = [](const Vertex& v) { return AroundTrunk(v.at) < 90; };
-    const auto isOfTrunk = [](const Vertex& v) { return DownArm(v) < -0.3f; };
+    const auto isOfTrunk = [](const Vertex& v) { return DownArm(v) < -0.3f; };  // between trunk and arm, it goes from -1 to 0
     const auto isOfArm = [](const Vertex& v) { return DownArm(v) > 0.012f; };
     const size_t rightSide = Separate(cloth, [&](const auto& corners) { return any(corners, isAtEnd); }, isAtBeginning);
     const auto isSleeve = [&](const auto& corners) { return any(corners, isOfArm) && !any(corners, isOfTrunk); };
@@ -181,12 +182,13 @@ Trim Outfit::TrimOf(const Details& piece, float usual) const {
     return piece["trim"] ? Trim{width, DyeOf(piece["trim"])} : Trim{};
 }
 
-float Outfit::HeightOf(const std::vector<Layer>& layers, const Vertex& v) {
-    float height = 0;
+float Outfit::Thickness(const std::vector<Layer>& layers, const Vertex& v) {
+    constexpr float slope = 0.012f;  // cloth above a piece goes down beside its edge on so many metres, not at once
+    float thickness = 0;
     for (const Layer& each : layers)
-        if (const float share = SmoothStep(-0.012f, 0, each.inside(v)); share > 0)
-            height = std::max(height, share * std::max(each.above(v), height + Apart));
-    return height;
+        if (const float share = SmoothStep(-slope, 0, each.inside(v)); share > 0)
+            thickness = std::max(thickness, share * std::max(each.above(v), thickness + Apart));
+    return thickness;
 }
 
 // Removes covered parts of earlier pieces. Under loose cloth, more of an earlier piece is kept, because it can be seen from below.
@@ -201,13 +203,14 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
             const Vertex onSkin = OnSkin(v);
             const float seen = 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
             const float atHem = seen * SmoothStep(1.08f, 1.04f, v.at.y);  // hems are kept as far; in armholes, earlier cloth would show beside a sleeve
-            return std::min(0.002f + seen, v.inside - narrow + atHem) - inside(onSkin);
+            const float kept = std::min(0.002f + seen, v.inside - narrow + atHem);  // how far from the new piece's edge
+            return kept - inside(onSkin);
         });
 }
 
 void Outfit::Cover(const Covering& covering) {
     const Field above = [&](const Vertex& v) {  // the distance from the skin, outside of earlier clothes
-        const float below = HeightOf(layers_, v);
+        const float below = Thickness(layers_, v);
         return below > 0 ? std::max(covering.above(v), below + Apart) : covering.above(v);
     };
     RemoveBelow(covering.inside, above);
@@ -224,6 +227,7 @@ void Outfit::Cover(const Covering& covering) {
 }
 
 void Outfit::CoverBelowAll(const Covering& covering) {
+    // Cover finds no other clothes, so none of them lifts this piece or loses parts. Later clothes don't find this one.
     Solid clothes = std::exchange(clothes_, {});
     std::vector<Layer> layers = std::exchange(layers_, {});
     Cover(covering);
@@ -268,7 +272,7 @@ int Outfit::PieceAt(float angle, float height) const {
 std::function<float(float angle, float height)> Outfit::RadiusWithoutSkirts() const {
     std::vector<Layer> layers;
     std::ranges::copy_if(layers_, std::back_inserter(layers), [](const Layer& layer) { return !layer.isSkirt; });
-    return [layers](float angle, float height) { return TrunkRadius(angle, height) + HeightOf(layers, SkinAt(angle, height)) + Apart; };
+    return [layers](float angle, float height) { return TrunkRadius(angle, height) + Thickness(layers, SkinAt(angle, height)) + Apart; };
 }
 
 Solid Outfit::Finish() const {

@@ -101,7 +101,7 @@ private:
         int piece;            // its number
         bool isSkirt = false;
     };
-    static float HeightOf(const std::vector<Layer>& layers, const Vertex& v);  // of the outermost piece above the skin
+    static float Thickness(const std::vector<Layer>& layers, const Vertex& v);  // from the skin to the outermost piece
     void RemoveBelow(const Field& inside, const Field& above);
 
     // A polygon in a form that is quick to search.

@@ -25,7 +25,7 @@ Picture Paint(Tone tone) {
     return print;
 }
 
-// Two rows of dots, which lie between each other.
+// Rows of dots. Those of every second row lie between the dots of the others.
 float DotsAt(float x, float y) {
     const auto distance = [&](float middle) { return Maths::Length(Vector2(x - middle, y - middle)); };
     return Maths::Lerp(0.89f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(distance(0.25f), distance(0.75f))));

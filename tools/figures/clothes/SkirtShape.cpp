@@ -90,7 +90,7 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
             return PointOver(first, angle, y, first.RadiusAt(angle, y, 0));
         };
         const int side = angle < Maths::Pi ? 1 : 0;
-        int parent = int(skeleton.bones.size());
+        int parent = int(skeleton.bones.size());  // the next bone, whose name tells Skeleton::Follow how it follows the thigh
         const std::string hem = Format("HEM_{0}__slerp_MOMO{1}__i{2}_x0", number + 1, Bones::SuffixOf(side), PercentOfThigh(angle, jointAt(0), jointAt(1)));
         skeleton.bones.push_back({hem, Bones::Hips, jointAt(0), skeleton.bones[Bones::Side(Bones::ThighL, side)].turn});
         SwayChain& chain = chains.emplace_back(SwayChain{.stiff = 0.0045f, .drag = 0.24f, .radius = 0.014f});

@@ -60,7 +60,7 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
                     return outfit.Find(limb, side, point.x, point.y);
                 };
                 const std::optional<Vertex> clothes = clothesAt(0);
-                if (!clothes) break;
+                if (!clothes) break;  // the line has a gap where it would leave the limb
                 Vertex v = *clothes;
                 v.at += v.normal * lift;
                 v.Paint(dye.color, 0);

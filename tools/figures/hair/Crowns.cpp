@@ -25,7 +25,7 @@ Solid Facing(Solid piece, const Spot& spot) {
     piece.Face([&](size_t corner) { return piece.vertices[corner].at - spot.On(0, 0, 0.001f); });
     return piece;
 }
-// A cut stone: around its bright middle, each facet has a tone of its own.
+// A cut stone: around its bright middle, each facet has a tone of its own. narrow: its width, as a share of its size
 Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     const int sides = size > 0.024f ? 8 : 6;
     constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
@@ -33,7 +33,8 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     const auto put = [&](float x, float y, float outward, const Color& tone) { return gem.Add(Vertex(spot.On(x, y, outward), spot.weights).Paint(tone, 0.5f)); };
     const auto at = [&](int i, float width) {
         const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
-        return Vector2(std::sin(angle) * width * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * width) * (size / 2);
+        const bool isDrop = narrow < 0.9f;  // it gets narrower toward its top
+        return Vector2(std::sin(angle) * width * narrow * (1 - 0.35f * std::max(0.0f, y) * isDrop), y * width) * (size / 2);
     };
     const Color shine = Maths::Lerp(color, Glint, 0.55f);
     std::vector<int> table, back;
@@ -42,7 +43,8 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
         const Vector2 a = at(i, 1), b = at(i + 1, 1), c = at(i + 1, 0.55f), d = at(i, 0.55f);
         const Color tone = Maths::Lerp(color * std::min(tones[i], 1.0f), Glint, std::max(0.0f, tones[i] - 1) * 2);
         gem.Quad(put(a.x, a.y, 0, tone), put(b.x, b.y, 0, tone), put(c.x, c.y, size * 0.24f, tone), put(d.x, d.y, size * 0.24f, tone), Metal);
-        table.push_back(put(d.x, d.y, size * 0.245f, i < 3 || i == sides - 1 ? shine : color));
+        const bool isLit = i < 3 || i == sides - 1;  // from above and from one side
+        table.push_back(put(d.x, d.y, size * 0.245f, isLit ? shine : color));
     }
     gem.Cap(back, true, Metal);
     gem.Cap(table, false, Metal);
@@ -186,7 +188,10 @@ constexpr float HoopEnd = 54;  // degrees from a crown's middle to the ends of i
 
 // The following return places on the hoop. angle: degrees to her right
 
-static Vector3 TowardHoop(float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); }
+static Vector3 TowardHoop(float angle) {
+    constexpr float ahead = 0.62f;  // radians from the top of her head
+    return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(ahead), std::sin(ahead));
+}
 
 static Vector3 OnHoop(const HairShape& shape, float angle, float lift) {
     return shape.Out(TowardHoop(angle), lift + (shape.Parting() ? 0.0065f : 0.0030f));
