@@ -86,6 +86,8 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
             .rim = wanted.setting.rim, .shade = wanted.setting.shade, .tilt = shot.tilt};
 }
 
+// The view of the camera that leans with her. A view's tilt is measured from a level camera, so the part of the lean that turns it around its line of
+// sight is added there.
 View PosedShot::LeaningView() const {
     View leaning = view;
     for (Vector3 View::*part : {&View::eye, &View::target, &View::light}) leaning.*part = lean * view.*part;
@@ -100,20 +102,20 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
     constexpr float cheek = 0.13f;
     const float farOutside = margins.left > 0 ? 0.04f : 0.3f;  // a picture that goes on beside its main part shows hands there, too
     const float metre = view.height / float(height);  // metres in a pixel
-    const float begin = float(margins.left) * metre, width = float(margins.width) * metre, cut = float(margins.top) * metre;
+    const float begin = float(margins.left) * metre, width = float(margins.width) * metre, top = float(margins.top) * metre;  // of what everybody sees
     float above = -1, left = -1, right = -1;  // how far something is outside
-    const auto see = [&](Vector3 at, float room) {
+    const auto include = [&](Vector3 at, float room) {
         const Vector2 seen = raster.PixelAt(at) * metre - Vector2(begin, 0);
-        above = std::max(above, room + cut - seen.y);
+        above = std::max(above, room + top - seen.y);
         if (seen.x < -farOutside || seen.x > width + farOutside || seen.y > view.height) return;
         left = std::max(left, room - seen.x);
         right = std::max(right, room + seen.x - width);
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
-        for (int i = 0; i < 16; ++i) see(figure.PositionOf(first + i), margins.hand);
+        for (int i = 0; i < 16; ++i) include(figure.PositionOf(first + i), margins.hand);
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
-    see(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
-    see(head + up * 0.09f, cheek);
+    include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
+    include(head + up * 0.09f, cheek);
     const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
     const Vector3 by = toCamera * Vector3(shift, std::max(0.0f, above - more / 2), 0);
@@ -169,7 +171,7 @@ void Magnify(Picture& picture, const Picture& larger, Vector2 middle, float radi
         }
 }
 
-FloorShadow ShadowOf(const PosedShot& her, const Raster& raster) {
+FloorShadow FloorShadowOf(const PosedShot& her, const Raster& raster) {
     FloorShadow shadow;
     for (int row = 0; row < FloorShadow::Cells; ++row)
         for (int column = 0; column < FloorShadow::Cells; ++column)
@@ -179,7 +181,7 @@ FloorShadow ShadowOf(const PosedShot& her, const Raster& raster) {
 }
 
 // If the camera looks down on feet that stand. above: the sine of its angle
-std::vector<FootShadow> ShadowsOf(const PosedShot& her, const PoseValues& dials, const Raster& raster, float above) {
+std::vector<FootShadow> FootShadowsOf(const PosedShot& her, const PoseValues& dials, const Raster& raster, float above) {
     std::vector<FootShadow> shadows;
     if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4) return shadows;
     for (const int side : Dials::Sides) {
@@ -209,9 +211,9 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     portrait.face = raster.FaceOf(her.figure.PositionOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
-    if (wanted.setting.isPlace) portrait.shadow = ShadowOf(her, raster);
+    if (wanted.setting.isPlace) portrait.floorShadow = FloorShadowOf(her, raster);
     portrait.camera = CameraFor(her.RaisedView(raster, wanted.height));
-    portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
+    portrait.footShadows = FootShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
         const Vector3 middle = her.figure.PositionOf(lamp);
         portrait.glows.push_back({raster.PixelAt(middle), her.PixelsOf(0.42f, middle, raster)});

@@ -45,11 +45,11 @@ struct FootShadow {
 struct Portrait {
     Picture figure;
     FacePlace face;
-    std::vector<Glow> glows;          // of what shines in her hand
-    std::vector<FootShadow> shadows;  // if the camera looks down on feet that stand
-    int left = 0;                     // where it begins in a scene
-    rooms::Camera camera;             // sees the place around her
-    FloorShadow shadow;
+    std::vector<Glow> glows;              // of what shines in her hand
+    std::vector<FootShadow> footShadows;  // if the camera looks down on feet that stand
+    int left = 0;                         // where it begins in a scene
+    rooms::Camera camera;                 // sees the place around her
+    FloorShadow floorShadow;              // of her whole figure, if the setting is a place
 };
 
 Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted);

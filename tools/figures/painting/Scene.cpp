@@ -73,7 +73,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     const Vector3 ahead = shot.camera.look - shot.camera.at, right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead));
     const float metre = 2 * Maths::Length(ahead) * std::tan(shot.camera.field / 2 * Maths::ToRadians) / float(shot.height);  // metres in a pixel
     for (const Portrait& her : figures) {
-        shot.shadows.push_back(her.shadow);
+        shot.shadows.push_back(her.floorShadow);
         shot.shadows.back().from = right * (float(her.left + (her.figure.width - shot.width) / 2) * metre);
     }
     shot.hidden = CoveredBy(figures, shot);
@@ -126,7 +126,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     if (!setting.near.empty()) front.Cover(NearLens(texts, backdrop));
     for (size_t i = 0; i < figures.size(); ++i) {
         const Portrait& her = figures[i];
-        for (const FootShadow& foot : her.shadows) ShadeFloor(art, {foot.at + Vector2(float(her.left), 0), foot.radii});
+        for (const FootShadow& foot : her.footShadows) ShadeFloor(art, {foot.at + Vector2(float(her.left), 0), foot.radii});
         if (setting.isGround) ShadeBelow(art, her.figure, her.left);
         AddFigure(art, her.figure, her.left, light.faces[i], setting.light, setting.rim);
         front.Uncover(light.faces[i]);
