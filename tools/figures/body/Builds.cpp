@@ -61,7 +61,8 @@ private:
 
 void WidenLeg(Vertex& v) {
     static const Build build(LegBuild);
-    build.Move(v, DownLeg(v), {v.at.x - Bones::SignOf(v.at.x > 0) * 0.065f, 0, v.at.z});
+    constexpr float middle = 0.065f;  // of the leg, beside that of the body
+    build.Move(v, DownLeg(v), {v.at.x - Bones::SignOf(v.at.x > 0) * middle, 0, v.at.z});
 }
 
 void WidenArm(Vertex& v) {

@@ -77,15 +77,8 @@ Vector2 Around(const Opening& opening, float turn) {
     return std::sin(angle) >= 0 ? opening.Upper(spread) : opening.Lower(spread);
 }
 
-std::vector<Vector2> Bent(const FaceMaker& face) {
-    Moves moves;
-    Fit(moves, face.head, EyeHoles[1], [&](float turn) { return OfEye(face.cut, 1, Around(face.eyes[1], turn)); });
-    Fit(moves, face.head, EyeHoles[0], [&](float turn) { return OfEye(face.cut, 0, Around(face.eyes[0], 0.5f - turn + (turn > 0.5f))); });
-    Fit(moves, face.head, MouthHole, [&](float turn) { return OfMouth(face.cut, Around(face.mouth, turn)); });
-    PressTogether(moves, MouthHole);
-    for (int row = 0; row < Rows; ++row)
-        for (int column = 0; column < Columns; ++column)
-            if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[CornerAt(row, column)] = true;
+// Lets the other corners go nearly as far as those around them, mostly as those beside them.
+void MoveOthers(Moves& moves) {
     std::vector<Vector2>& all = moves.offsets;
     for (int step = 0; step < 60; ++step)
         for (int row = 1; row + 1 < Rows; ++row)
@@ -93,11 +86,34 @@ std::vector<Vector2> Bent(const FaceMaker& face) {
                 if (const int own = CornerAt(row, column); !moves.isFixed[own])
                     all[own] = (all[CornerAt(row - 1, column)] + all[CornerAt(row + 1, column)]) * 0.155f +
                                (all[CornerAt(row, column - 1)] + all[CornerAt(row, column + 1)]) * 0.34f;
-    KeepOrder(moves);
-    return all;
 }
 
-// The skin blushes on the cheeks, and lies in the shadow of her hair on the forehead and beside the cheeks.
+std::vector<Vector2> Bent(const FaceMaker& face) {
+    Moves moves;
+    Fit(moves, face.head, EyeHoles[1], [&](float turn) { return OfEye(face.cut, 1, Around(face.eyes[1], turn)); });
+    // The left eye mirrors the right one, so the way around it runs backwards from its inner corner.
+    Fit(moves, face.head, EyeHoles[0], [&](float turn) { return OfEye(face.cut, 0, Around(face.eyes[0], 0.5f - turn + (turn > 0.5f))); });
+    Fit(moves, face.head, MouthHole, [&](float turn) { return OfMouth(face.cut, Around(face.mouth, turn)); });
+    PressTogether(moves, MouthHole);
+    for (int row = 0; row < Rows; ++row)  // chin, top, sides and back stay as they are
+        for (int column = 0; column < Columns; ++column)
+            if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[CornerAt(row, column)] = true;
+    MoveOthers(moves);
+    KeepOrder(moves);
+    return moves.offsets;
+}
+
+// How much the skin is in the shadow of her hair, on the forehead and beside the cheeks.
+float HairShadowAt(const FaceCut& cut, float x, float angle, float height) {
+    constexpr float last = std::tuple_size_v<HairEdge> - 1;
+    const float across = std::clamp(x * 100 + last / 2, 0.0f, last - 0.01f);  // an index of cut.hairShadow
+    const float begins = Maths::Lerp(cut.hairShadow[int(across)], cut.hairShadow[int(across) + 1], across - int(across));
+    const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height);
+    const float beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
+    return std::max(above, beside);
+}
+
+// The skin's colour, with the blush on the cheeks and the shadow of her hair.
 Color SkinAt(const FaceCut& cut, float x, float angle, float height) {
     const auto near = [&](float cx, float cy, float w, float h) {
         const float a = (x - cx) / w, b = (height - cy) / h;
@@ -105,13 +121,8 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height) {
     };
     const float blush = cut.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
     const Color skin = Maths::Lerp(cut.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
-    constexpr float last = std::tuple_size_v<HairEdge> - 1;
-    const float across = std::clamp(x * 100 + last / 2, 0.0f, last - 0.01f),
-                begins = Maths::Lerp(cut.hairShadow[int(across)], cut.hairShadow[int(across) + 1], across - int(across));
-    const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height),
-                beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
     const Color shade = Maths::Lerp(Color(0.93f, 0.77f, 0.76f), Color(0.85f, 0.77f, 0.74f), cut.tan);  // a pink one would be a stain on dark skin
-    return Maths::Lerp(skin, skin * shade, std::max(above, beside));
+    return Maths::Lerp(skin, skin * shade, HairShadowAt(cut, x, angle, height));
 }
 
 void AddSkin(FaceMaker& face) {

@@ -5,7 +5,8 @@ namespace tools::figures {
 
 // Normals come from a simpler shape than the face, to avoid unwanted shadows.
 Vector3 FaceMaker::Shading(float angle, float height) const {
-    const Vector3 own = head.Normal(angle, height), round = Maths::Normalize(head.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.080f, -0.035f));
+    const Vector3 middle(0, HeadShape::Chin + 0.080f, -0.035f);  // of the head
+    const Vector3 own = head.Normal(angle, height), round = Maths::Normalize(head.Plain(angle, height) - middle);
     const float share = 0.30f * SmoothStep(0.008f, 0.030f, height);  // at the front of the chin, only `round` counts
     const Vector3 front = own * share + round * (1 - share), level{own.x, 0.1f, own.z};
     const float below = SmoothStep(1.2f, 1.7f, std::abs(angle)) * SmoothStep(0.065f, 0.045f, height);  // below the ears the head is lit like the neck
@@ -14,9 +15,8 @@ Vector3 FaceMaker::Shading(float angle, float height) const {
 
 int FaceMaker::Put(Vector2 at, float lift, const Color& color) {
     Vertex vertex(head.OnFront(at.x, at.y, lift));
-    vertex.color = color;
+    vertex.Paint(color, 0);
     if (!isShape) vertex.normal = Shading(head.AngleOf(at.x, at.y), at.y);
-    vertex.color.a = 0;
     return solid.Add(vertex);
 }
 

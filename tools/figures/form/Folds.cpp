@@ -16,14 +16,14 @@ struct Sheet {
 };
 constexpr int High = 512, Margin = 4, Apart = 6;
 constexpr auto Sheets = [] {  // in the order of Panel
-    std::array<Sheet, 8> sheets{{{400, 360, 1.30f, 0.82f, 0.0016f, 1},
-                                 {400, 360, 1.30f, 0.82f, 0.0016f, 1},
-                                 {120, 180, 0, 0.44f, 0.0007f, 1},
-                                 {112, 180, 0, 1, 0.0008f, 0.13f},
-                                 {120, 180, 0.95f, 0.04f, 0.0010f, 1},
-                                 {60, 1, 0, 1, 0.035f, 0.25f},
-                                 {60, 1, 0, 1, 0.035f, 0.25f},
-                                 {120, 1, 0, 1, 0.06f, 0.07f}}};
+    std::array<Sheet, 8> sheets{{{400, 360, 1.30f, 0.82f, 0.0016f, 1},  // Shirt
+                                 {400, 360, 1.30f, 0.82f, 0.0016f, 1},  // Bodice
+                                 {120, 180, 0, 0.44f, 0.0007f, 1},      // Sleeve
+                                 {112, 180, 0, 1, 0.0008f, 0.13f},      // Puff
+                                 {120, 180, 0.95f, 0.04f, 0.0010f, 1},  // Leg
+                                 {60, 1, 0, 1, 0.035f, 0.25f},          // Skirt
+                                 {60, 1, 0, 1, 0.035f, 0.25f},          // Pleats
+                                 {120, 1, 0, 1, 0.06f, 0.07f}}};        // Bow
     int left = Apart;
     for (Sheet& sheet : sheets) {
         sheet.left = left;

@@ -60,6 +60,24 @@ std::string BodyColliders(const Skeleton& skeleton, const std::optional<Bump>& b
     return text;
 }
 
+// panels: in a ring; each keeps its distance from the next one
+std::string SkirtSway(const Skeleton& skeleton, const std::vector<SwayChain>& panels) {
+    std::vector<std::string> legs;
+    for (const int bone : {Bones::ThighL, Bones::ThighR, Bones::ShinL, Bones::ShinR}) legs.push_back(skeleton.PathOf(bone) + "#0");
+    std::string text;
+    for (size_t panel = 0; panel < panels.size(); ++panel) {
+        const SwayChain& chain = panels[panel];
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
+            text += SwayBone(skeleton.PathOf(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
+            // The limits keep panels from turning far inward, and let a kick lift them high.
+            text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
+            text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n";
+            text += "  sideLink:" + skeleton.PathOf(panels[(panel + 1) % panels.size()].bones[i]) + "\n" + Colliders(legs);
+        }
+    }
+    return text;
+}
+
 }  // namespace
 
 std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
@@ -88,17 +106,7 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
         text += "SwayManager:" + path(Bones::Hips) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     if (!drops.empty()) text += "SwayManager:" + path(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
     text += BodyColliders(skeleton, bow);
-    const std::vector<std::string> legs{path(Bones::ThighL) + "#0", path(Bones::ThighR) + "#0", path(Bones::ShinL) + "#0", path(Bones::ShinR) + "#0"};
-    for (size_t panel = 0; panel < skirt.size(); ++panel) {
-        const SwayChain& chain = skirt[panel];
-        for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += SwayBone(path(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
-            // The limits keep panels from turning far inward, and let a kick lift them high.
-            text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
-            text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n";
-            text += "  sideLink:" + path(skirt[(panel + 1) % skirt.size()].bones[i]) + "\n" + Colliders(legs);
-        }
-    }
+    text += SkirtSway(skeleton, skirt);
     // Ribbons lie on the cloth: they lift off it, but don't sink in.
     for (const SwayChain& chain : ribbons)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
