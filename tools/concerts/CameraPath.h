@@ -21,9 +21,9 @@ public:
     // share: how much of the shot's time has passed, 0 to 1
     CameraPlace At(float share) const;
 
-    // The dancers' places. In a shot of one dancer, each of the others waits behind the camera if, for more than half of the time, the
-    // picture's edge would cut through her, or she would look out from behind the one shown; and also if the camera looks up from far below,
-    // unless it shows the first dancer. If Shot::follow is set, all keep their places.
+    // The dancers' places. In a shot of one dancer, the others wait behind the camera if they would disturb it: if, for more than half of the
+    // time, only a part of them would be seen, or they would look larger than she does. If the camera looks up from far below, all others wait
+    // there, unless it shows the first dancer. If Shot::follow is set, nobody does.
     Places PlacesAt(float share) const;
 
     // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.

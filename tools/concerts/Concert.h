@@ -36,7 +36,7 @@ private:
         std::vector<Line> lines;
     };
     struct Text {
-        Line first;
+        Line first;  // errors that concern the whole text name it
         std::map<std::string, Section> sections;
     };
     struct Cut {

@@ -92,7 +92,7 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
 //   lining     colour   color  its inner side
 static void AddHood(Outfit& outfit, const Details& piece) {
     constexpr int columns = 20;
-    constexpr float neckMiddle = -0.022f;
+    constexpr float neckMiddle = -0.022f, neckRadius = 0.047f;
     const float open = piece.Number("open", 11.5f) * Maths::ToRadians;
     const Dye dye = outfit.DyeOf(piece["color"]), lining = outfit.DyeOf(piece["lining"], dye);
     static constexpr struct {
@@ -114,7 +114,7 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));  // 0 in front .. 1 behind
         const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // both ends go down into the clothes
         const Vector3 outward = OutwardAt(angle);
-        const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), 0.047f), neckMiddle);
+        const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), neckRadius), neckMiddle);
         Vertex v = Found(ClothesAt(outfit, angle, onClothes, neckMiddle));
         const Vector3 rolled = v.at + (outward * front.x + Vector3(0, front.y, 0)) * thickness - Vector3(0, 0.004f, 0) * (1 - thickness);
         const Vector3 hanging = Vector3(0, back.y, neckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;

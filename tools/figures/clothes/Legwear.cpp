@@ -17,7 +17,8 @@ static float HeightOnLeg(float share) { return Maths::Lerp(Ankle, Hip, share); }
 //   trimWidth  metres   0.01   at waist and hem
 void AddLegs(Outfit& outfit, const Details& piece) {
     const float length = piece.Number("length", 0.27f), hem = HeightOnLeg(1 - length);
-    const float loose = piece.Number("loose", length < 0.175f ? 0 : 0.004f), high = piece.Number("high", 1.0f), flare = piece.Number("flare", 0);
+    const bool areBriefs = length < 0.175f;
+    const float loose = piece.Number("loose", areBriefs ? 0 : 0.004f), high = piece.Number("high", 1.0f), flare = piece.Number("flare", 0);
     const auto inside = [=](const Vertex& v) {
         if (IsArm(v)) return FarOutside;
         const float aboveHem = IsLeg(v) ? v.at.y - hem : 0.1f;  // on the trunk, the hem is far away

@@ -65,7 +65,8 @@ Vector2 UvOnSleeve(const Vertex& v, const Dye& dye) {
     const Vector3 fromShoulder = v.at - arm.at, down = arm.turn * Vector3(1, 0, 0), across = fromShoulder - down * Maths::Dot(fromShoulder, down);
     const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, down));
     if (!dye.HasFolds()) return SleevePatternUv(std::atan2(across.z, outward) * Maths::ToDegrees, DownArm(v));
-    return OnPanel(Panel::Sleeve, std::abs(std::atan2(std::abs(outward), across.z)) * Maths::ToDegrees, DownArm(v));
+    // The arm's inner and outer side have the same folds.
+    return OnPanel(Panel::Sleeve, std::atan2(std::abs(outward), across.z) * Maths::ToDegrees, DownArm(v));
 }
 
 // In the picture of folds, or in the pattern of a printed cloth

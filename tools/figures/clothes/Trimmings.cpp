@@ -8,7 +8,7 @@
 
 namespace tools::figures {
 
-// Raises both ends of an edge if the clothes between them would poke through. clothesAt: takes the share of the way from `to` to `from`
+// Raises both ends of an edge if the clothes between them would poke through. clothesAt: takes the share of the way back from `to` to `from`
 template <class ClothesAt>
 static void RaiseAbove(Vertex& from, Vertex& to, const ClothesAt& clothesAt) {
     for (const float share : {0.25f, 0.5f, 0.75f})
@@ -52,21 +52,23 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
     std::vector<int> last;
     for (size_t i = 0; i + 1 < path.size(); ++i) {
         const LineSection section(limb, path[i], path[i + 1], width);
+        const auto clothesAt = [&](float step, float corner) {
+            const Vector2 point = section.At(step, corner);
+            return outfit.Find(limb, side, point.x, point.y);
+        };
         for (int step = i > 0; step <= section.steps; ++step) {
             std::vector<int> next;
             for (const float corner : corners) {
-                const auto clothesAt = [&](float back) {  // back: how many steps before this one
-                    const Vector2 point = section.At(step - back, corner);
-                    return outfit.Find(limb, side, point.x, point.y);
-                };
-                const std::optional<Vertex> clothes = clothesAt(0);
+                const std::optional<Vertex> clothes = clothesAt(float(step), corner);
                 if (!clothes) break;  // the line has a gap where it would leave the limb
                 Vertex v = *clothes;
                 v.at += v.normal * lift;
                 v.Paint(dye.color, 0);
                 next.push_back(line.Add(v));
-                if (step > 0 && last.size() >= next.size()) RaiseAbove(line.vertices[last[next.size() - 1]], line.vertices[next.back()], clothesAt);
             }
+            if (step > 0)
+                for (size_t k = 0; k < std::min(last.size(), next.size()); ++k)
+                    RaiseAbove(line.vertices[last[k]], line.vertices[next[k]], [&](float back) { return clothesAt(step - back, corners[k]); });
             if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, dye.material);
             last = next;
         }

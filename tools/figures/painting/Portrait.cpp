@@ -183,7 +183,8 @@ FloorShadow FloorShadowOf(const PosedShot& her, const Raster& raster) {
 // If the camera looks down on feet that stand. above: the sine of its angle
 std::vector<FootShadow> FootShadowsOf(const PosedShot& her, const PoseValues& dials, const Raster& raster, float above) {
     std::vector<FootShadow> shadows;
-    if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4) return shadows;
+    const bool isSeated = dials[Dials::SeatY] > 0, isInAir = dials[Dials::HipY] > 4;
+    if (above < 0.2f || isSeated || isInAir) return shadows;
     for (const int side : Dials::Sides) {
         if (dials[side + Dials::FootUp] > 8) continue;
         const Vector3 toes = her.figure.PositionOf(Dials::BoneOf(Bones::ToesL, side));
