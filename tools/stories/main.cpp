@@ -45,8 +45,10 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
     const stories::Story story(source.parent_path() / name, ReadText(source), idols, staging);
-    WriteFile(folders.lines / (name + ".txt"), SpokenLines(story));
-    if (!isForDevelopers) WriteFile(folders.output / "texts" / name / (name + ".txt"), TableLines(story.lines));
+    if (!isForDevelopers) {
+        WriteFile(folders.lines / (name + ".txt"), SpokenLines(story));
+        WriteFile(folders.output / "texts" / name / (name + ".txt"), TableLines(story.lines));
+    }
     WriteFile(folders.output / "texts/md/stories" / (name + ".txt"), TableLines(story.titles) + (isForDevelopers ? TableLines(story.lines) : ""));
     const std::string scenario = ScenarioName(name), bundle = isForDevelopers ? "commu_debug_scripts" : scenario;
     WriteFile(folders.output / "Bundles" / (bundle + ".engine3d") / (scenario + ".json"), Json::Write(story.scenario));
