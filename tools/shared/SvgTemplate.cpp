@@ -75,7 +75,7 @@ std::string Scattered(std::string_view tag) {
 
 // In the drawing's folder, or in one above.
 std::string SharedPieces(std::filesystem::path folder) {
-    while (!std::filesystem::exists(folder / "shared.svg") && folder.has_relative_path()) folder = folder.parent_path();
+    while (!HasFile(folder / "shared.svg") && folder.has_relative_path()) folder = folder.parent_path();
     return ReadText(folder / "shared.svg");
 }
 

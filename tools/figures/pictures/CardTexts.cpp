@@ -15,6 +15,13 @@ constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
     {"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
     {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}};
 
+// One of the choices in a text like "wave,bow,point". The idols get them in turn, beginning with number `first`.
+std::string ChoiceFor(int idol, size_t first, const std::string& text) {
+    const std::vector<std::string> choices = Strings::Split(text, ",");
+    const size_t rounds = size_t(idol) / choices.size();  // each begins one choice later: otherwise, idols with the same pose would have the same face
+    return choices[(first + size_t(idol) + rounds) % choices.size()];
+}
+
 int IndexOf(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
 
 Shot ReadShot(const NamedLine& line) {
@@ -108,13 +115,8 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
         const bool isHers = line.who.empty() || line.who == idol.id || line.who == Types[card.type] || line.who == idol.manner;
         if (isHers && (line.rarity.empty() || line.rarity == Card::Rarities[card.rarity]) && (isAwakened || !line.isAwakened)) look.Change(line.words);
     }
-    for (const auto& [name, member] : LookWords) {
-        const std::string choices = look.*member;
-        const size_t count = std::ranges::count(choices, ',') + 1;
-        size_t chosen = (card.idol + card.idol / count + isAwakened * 3 + card.rarity + name.size()) % count, from = 0;
-        while (chosen--) from = choices.find(',', from) + 1;
-        look.*member = choices.substr(from, choices.find(',', from) - from);
-    }
+    const size_t picture = size_t(card.rarity) + (isAwakened ? 3 : 0);
+    for (const auto& [name, member] : LookWords) look.*member = ChoiceFor(card.idol, picture + name.size(), look.*member);
     return look;
 }
 

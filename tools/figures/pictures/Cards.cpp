@@ -11,14 +11,17 @@ namespace tools::figures {
 
 namespace {
 
-// The part of a drawing that the camera sees around her. It turns with the camera.
-Backdrop Around(const Shot& shot, int width) {
-    constexpr float most = 14;
-    const float turn = std::clamp(shot.tilt, -most, most), slant = std::abs(turn) * Maths::ToRadians;
-    const float needed = std::cos(slant) + std::sin(slant) * float(width) / CardHeight;  // so that no corner is empty
-    const float zoom = needed + std::min(std::abs(shot.up - 4) * 0.006f, 0.2f), shownWidth = float(width) / zoom, shownHeight = CardHeight / zoom;
-    const float free = CardHeight - CardHeight / zoom * needed, top = (CardHeight - shownHeight) / 2 + free / 2 * std::clamp((shot.up - 4) / 20, -1.0f, 1.0f);
-    return {.width = width, .height = CardHeight, .left = (WideCard - shownWidth) / 2, .top = top, .shownWidth = shownWidth, .turn = turn};
+// The part of a drawing that a card shows. The drawing turns with the camera. The higher the camera stands, the lower is the part.
+Backdrop ShownPart(const Shot& shot, int width) {
+    constexpr float mostTurn = 14, usualHeight = 4;  // degrees
+    const float turn = std::clamp(shot.tilt, -mostTurn, mostTurn), slant = std::abs(turn) * Maths::ToRadians;
+    const float filling = std::cos(slant) + std::sin(slant) * float(width) / CardHeight;  // enlarged by this, a turned drawing leaves no corner empty
+    const float higher = shot.up - usualHeight;
+    const float scale = filling + std::min(std::abs(higher) * 0.006f, 0.2f);  // larger than needed, so that the part can be higher or lower
+    const float shownWidth = float(width) / scale, shownHeight = CardHeight / scale;
+    const float middle = (CardHeight - shownHeight) / 2, farthest = (CardHeight - shownHeight * filling) / 2;  // how far it can move from there
+    return {.width = width, .height = CardHeight, .left = (WideCard - shownWidth) / 2, .top = middle + farthest * std::clamp(higher / 20, -1.0f, 1.0f),
+            .shownWidth = shownWidth, .turn = turn};
 }
 
 // The dark shape of a figure before a bright light, which shines around her edges.
@@ -129,7 +132,7 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened) {
     const CardLook look = texts.LookOf(card, isAwakened);
     const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
     const PortraitRequest wanted = texts.WholePortraitOf(card, isAwakened, width, CardHeight);
-    Backdrop behind = Around(wanted.shot, width);
+    Backdrop behind = ShownPart(wanted.shot, width);
     behind.drawing = look.set;
     behind.setting = wanted.setting;
     behind.colors = texts.ColorsOf(card);
