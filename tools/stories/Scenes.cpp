@@ -160,7 +160,7 @@ void Story::SetScene(const Words& words, bool isWiped) {
 int Story::HideStage(bool isWiped) {
     if (isWiped) {
         constexpr int curtain = 28;
-        BeginCut("l");
+        BeginCut(HiddenCut);
         if (!scene_.particles.empty()) Fail("particles can only be removed while the screen is dark: use \"scene\" instead");
         AddToCut({"actor_exec_scene_change", "", {"1"}, 0, 90});
         return curtain;
@@ -168,10 +168,10 @@ int Story::HideStage(bool isWiped) {
     // Waiting rows, such as a label's, come when it is dark: until then, the old picture must stay visible. Particles come and go as their cut
     // begins, so it has to be dark by then.
     StageRows arranged = std::exchange(waiting_, {});
-    BeginCut("l");
+    BeginCut(HiddenCut);
     AddToCut({"actor_fade_screen", "", {"black_fadeout_in_ui"}, 14, 58});
     waiting_ = std::move(arranged);
-    BeginCut("l");
+    BeginCut(HiddenCut);
     AddToCut({"actor_fade_screen", "", {"black_fadein_in_ui"}, 4, 40});
     return 0;
 }

@@ -36,7 +36,7 @@ Story::Story(std::string file, std::string_view text, Idols idols, Staging stagi
     : file_(std::move(file)), name_(file_.substr(file_.rfind('/') + 1)), idols_(std::move(idols)), staging_(std::move(staging)) {
     scenario.header.title = name_;
     hasSet_ = text.find("\nscene entrance") != text.npos || text.find("\nwipe entrance") != text.npos;
-    BeginCut("l", "open");
+    BeginCut(HiddenCut, "open");
     cut_.isOpen = true;
     for (const std::string& line : Strings::Split(text, "\n")) {
         ++line_;
@@ -72,7 +72,7 @@ void Story::TakeLine(const std::string& text) {
     const auto [word, rest] = FirstWord(text);
     if (TakeOrder(word, rest)) return;
     if (IsAction(word)) {
-        if (!cut_.isOpen) BeginCut("a");
+        if (!cut_.isOpen) BeginCut(SilentCut);
         cut_.isOpen = true;
         return ReadAction(text);
     }
@@ -177,7 +177,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
     const std::string code = idol == idols_.end() ? "" : idol->second;
     if (std::exchange(scene_.isNear, false)) Arrange(staging_.ShowAll());
     Arrange(staging_.LookAt(code));
-    BeginCut("n");
+    BeginCut(SpokenCut);
     cut_.text = text;
     cut_.speaker = code;
     Relax();
@@ -233,7 +233,7 @@ void Story::Ask(const Words& how) {
     // From near, the answers would cover her face.
     if (staging_.IsNear()) Shoot({});
     // Newcomers come in with the next line, so until then the picture stays as it is.
-    if (!Newcomer() && std::ranges::count(waiting_, "actor_camera_set_position_preset", &StageRow::command)) BeginCut("a");
+    if (!Newcomer() && std::ranges::count(waiting_, "actor_camera_set_position_preset", &StageRow::command)) BeginCut(SilentCut);
     Choice& choice = choice_.emplace(Choice{.line = line_});
     choice.isOfType = how == Words{"type"};
     if (choice.isOfType) return;

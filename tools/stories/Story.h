@@ -113,6 +113,8 @@ private:
     void Add(const std::string& command, const Words& arguments = {});  // adds a row to datas.Scenario
     const Actor* Newcomer() const;  // who has been added by `cast`, and hasn't come in yet; null if nobody
     void CheckNewcomers() const;
+    // The types of cuts. The game goes on after a line when the player taps, and after the others by itself. Hidden ones have no window for texts.
+    static constexpr const char *SpokenCut = "n", *SilentCut = "a", *HiddenCut = "l";
     void BeginCut(const char* type, const char* name = nullptr);
     void Arrange(const StageRows& rows);  // adds the rows to the next cut's beginning
     void AddToCut(const StageRow& row, int from = 0);
