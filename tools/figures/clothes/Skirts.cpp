@@ -11,8 +11,9 @@ static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
                      .bell = number("bell", 0.35f), .depth = number("depth", 0.12f), .points = number("points", 0),
                      .open = number("open", 0) * Maths::ToRadians, .below = number("below", 0), .slant = number("slant", 0), .aside = number("aside", 0),
                      .folds = {int(piece.Number("folds", 14, 1, 100)), piece.Flag("pleats")}, .reach = 0, .clothed = outfit.RadiusWithoutSkirts()};
-    const float first = outfit.skirts.shapes.empty() ? shape.length + std::max(shape.slant, 0.0f) : outfit.skirts.shapes.front().reach;
-    shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, first);
+    // Short skirts bend down as the lowest one does, so that they lie on it.
+    const float ofLowest = outfit.skirts.shapes.empty() ? shape.length + std::max(shape.slant, 0.0f) : outfit.skirts.shapes.front().reach;
+    shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, ofLowest);
     return shape;
 }
 

@@ -2,6 +2,7 @@
 #include "tools/figures/form/Model.h"
 
 #include <map>
+#include <optional>
 #include <queue>
 
 namespace tools::figures {
@@ -141,11 +142,12 @@ private:
 
     // Keeps the order of layers of cloth: each moves by less than half of the distance between them.
     void HoldLayers() {
-        struct InCell {  // sorted by cells, so that those above each other are neighbours
+        struct InCell {
             int64_t cell;
             int point;
         };
-        const auto cellAt = [](int64_t x, int64_t y, int64_t z) { return (x << 42) + (y << 21) + z; };
+        // The number of a cell of space. Cells above each other have successive numbers.
+        const auto cellAt = [](int64_t x, int64_t z, int64_t y) { return (x << 42) + (z << 21) + y; };
         const auto step = [](float at) { return int64_t(std::floor(at / NearLayers)) + 1000; };
         std::vector<InCell> all;
         for (size_t point = 0; point < triangles_.size(); ++point)
@@ -153,7 +155,7 @@ private:
         std::ranges::stable_sort(all, {}, &InCell::cell);
         const std::vector<int> pieces = Pieces();
         for (const auto& [cell, point] : all)
-            for (int i = 0; i < 9; ++i) {
+            for (int i = 0; i < 9; ++i) {  // looks at the 27 cells around the point: 9 columns of 3
                 const int64_t middle = cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
                 for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &InCell::cell); other != all.end() && other->cell <= middle + 1; ++other)
                     if (pieces[other->point] != pieces[point]) HoldBelow(point, other->point);
@@ -193,33 +195,51 @@ private:
         if (const float missed = distance + Apart(from, to); missed < room) offers_.push({missed, from, to, changes_[from] + changes_[to]});
     }
 
-    // Moves the vertices of one point to another. Returns false if this would open a seam or turn a triangle too far.
-    bool Merge(int from, int to) {
-        std::map<int, int> replacements;  // for each vertex at `from`, the one at `to` that replaces it
+    bool Touches(int triangle, int point) const {
+        return std::ranges::any_of(all_[triangle].corners, [&](int corner) { return points_[corner] == point; });
+    }
+
+    // For each vertex at `from`, the one at `to` that can replace it. None if this would open a seam.
+    std::optional<std::map<int, int>> Replacements(int from, int to) const {
+        std::map<int, int> found;
         for (int triangle : triangles_[from])
             for (int a : all_[triangle].corners)
                 for (int b : all_[triangle].corners)
-                    if (points_[a] == from && points_[b] == to && replacements.try_emplace(a, b).first->second != b) return false;
-        const auto ends = [&](int triangle) { return std::ranges::any_of(all_[triangle].corners, [&](int corner) { return points_[corner] == to; }); };
+                    if (points_[a] == from && points_[b] == to && found.try_emplace(a, b).first->second != b) return {};
+        for (int triangle : triangles_[from])
+            for (int corner : all_[triangle].corners)
+                if (points_[corner] == from && !found.contains(corner)) return {};
+        return found;
+    }
+
+    // Whether a triangle that remains would turn too far if the point `from` moved to `to`.
+    bool WouldTurn(int from, int to) const {
         for (int triangle : triangles_[from]) {
+            if (Touches(triangle, to)) continue;  // it vanishes
             std::array<Vector3, 3> before, after;
             for (int i = 0; i < 3; ++i) {
                 const int corner = all_[triangle].corners[i];
-                if (points_[corner] == from && !replacements.contains(corner)) return false;
                 before[i] = At(corner);
                 after[i] = At(points_[corner] == from ? to : corner);
             }
             const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]), is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
-            if (!ends(triangle) && Maths::Dot(was, is) < 0.5f * std::sqrt(Maths::Dot(was, was) * Maths::Dot(is, is))) return false;
+            if (Maths::Dot(was, is) < 0.5f * std::sqrt(Maths::Dot(was, was) * Maths::Dot(is, is))) return true;
         }
+        return false;
+    }
+
+    // Moves the vertices of one point to another. Returns false if that can't be done.
+    bool Merge(int from, int to) {
+        const auto replacements = Replacements(from, to);
+        if (!replacements || WouldTurn(from, to)) return false;
         for (int triangle : std::exchange(triangles_[from], {})) {
-            const bool isGone = ends(triangle);
+            const bool isGone = Touches(triangle, to);
             for (int& corner : all_[triangle].corners)
-                if (points_[corner] == from) corner = replacements[corner];
+                if (points_[corner] == from) corner = replacements->at(corner);
                 else if (isGone) std::erase(triangles_[points_[corner]], triangle);
             if (!isGone) triangles_[to].push_back(triangle);
         }
-        for (const auto& [vertex, other] : replacements) standIns_[vertex] = uint32_t(other);
+        for (const auto& [vertex, other] : *replacements) standIns_[vertex] = uint32_t(other);
         errors_[to].Add(errors_[from]);
         ++changes_[from];
         ++changes_[to];

@@ -19,7 +19,8 @@ void Fan(Solid& solid, const std::vector<int>& rim, int material) {
 // Fills a polygon. `rim` has the indices of its corners and of the middles of its divided edges; those from `middles` on are middles.
 void Fill(Solid& solid, std::vector<int> rim, int middles, const Vertex& centre, int material) {
     const auto isMiddle = [&](size_t i) { return rim[i % rim.size()] >= middles; };
-    if (size_t(std::ranges::count_if(rim, [&](int corner) { return corner >= middles; })) * 2 == rim.size()) {
+    const bool areAllDivided = size_t(std::ranges::count_if(rim, [&](int corner) { return corner >= middles; })) * 2 == rim.size();
+    if (areAllDivided) {  // a quad for each corner
         const int inside = solid.Add(centre);
         for (size_t i = 0; i < rim.size(); i += 2) solid.Quad(rim[i], rim[i + 1], inside, rim[(i + rim.size() - 1) % rim.size()], material);
         return;
@@ -114,7 +115,7 @@ public:
     void Keep(const Polygon& polygon) {
         const int count = polygon.Count();
         rim_.clear();
-        size_t leaves = 0, passed = 0;  // leaves: if above 0, rim_[leaves - 1] is the vertex where the rim leaves the kept part
+        size_t leaves = 0, crossings = 0;  // leaves: if above 0, rim_[leaves - 1] is the vertex where the rim leaves the kept part
         for (int i = 0; i < count; ++i) {
             const int a = polygon.corners[i], b = polygon.corners[(i + 1) % count];
             if (values_[a] > 0) rim_.push_back(Kept(a));
@@ -122,11 +123,11 @@ public:
             for (int end : CrossingsOf(a, b)) {
                 if (end < 0) continue;
                 rim_.push_back(end);
-                ++passed;
+                ++crossings;
             }
             if (values_[a] > 0) leaves = rim_.size();
         }
-        if (passed == 2 && leaves) AddBend(polygon, leaves);
+        if (crossings == 2 && leaves) AddBend(polygon, leaves);
         rim_.erase(std::unique(rim_.begin(), rim_.end()), rim_.end());
         if (rim_.size() > 1 && rim_.front() == rim_.back()) rim_.pop_back();
         Fan(result, rim_, polygon.material);
@@ -172,7 +173,8 @@ private:
         return {-1, -1};
     }
 
-    // If the cut bends inside the polygon, a vertex is added at the bend.
+    // If the cut bends inside the polygon, a vertex is added at the bend. It is searched from the middle of the straight cut toward the corners on
+    // that side.
     void AddBend(const Polygon& polygon, size_t leaves) {
         const Vertex middle = Mix(result.vertices[rim_[leaves - 1]], result.vertices[rim_[leaves % rim_.size()]], 0.5f);
         const bool isOutward = field_(middle) > 0;

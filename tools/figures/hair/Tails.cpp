@@ -248,7 +248,8 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
     const Vector3 middle = curve(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
     static const Curve mass{{0, 0.1f}, {0.08f, 0.6f}, {0.28f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
     constexpr struct {
-        float begin, width, up, above;
+        float begin, width;  // begin: where in a turn the row is; width: a factor for the radius
+        float up, above;     // up: how far its normals point up; above: how far it lies above the band of light
     } rows[] = {{0, 0.66f, 0.5f, 1.4f}, {0.40f, 1, 0.1f, 0}, {0.88f, 0.92f, -0.7f, -1.9f}};  // of each turn, which lies a little over the next
     Solid coil;
     coil.AddRows((turns + 1) * 3 + 1, columns + 1, false, Strands, [&](int row, int column) {

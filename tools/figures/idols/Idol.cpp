@@ -93,7 +93,8 @@ Idol ReadIdol(const Details& text, const NamedValues& soul) {
 
     idol.wear = text["wear"].Text("blouse");
     idol.gown = text["gown"].Text("princess");
-    idol.hair = ReadHairStyle(Details(text["hair"]), idol.gown, std::atoi(idol.id.c_str()) * 17, idol.color);
+    const int seed = std::atoi(idol.id.c_str()) * 17;
+    idol.hair = ReadHairStyle(Details(text["hair"]), idol.gown, seed, idol.color);
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
     ReadFace(Details(text["face"]), face);

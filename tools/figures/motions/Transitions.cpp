@@ -63,13 +63,14 @@ Motion Visit(const MotionBook& book, const std::string& name) {
 Motion Into(const MotionBook& book, const std::string& action, const std::string& pose) {
     Motion motion = Visit(book, action);
     const PoseValues last = PlayedPlain(Staying(book, pose))[0];
-    float begin = 0;
+    // The last keys lead back to rest. Those of the pose take their place.
+    float atRest = 0;
     for (const MotionKey& key : motion.keys)
-        if (key.time < motion.length * 0.97f) begin = std::max(begin, key.time);
-    std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= begin; });
-    motion.length = begin + 0.3f;
+        if (key.time < motion.length * 0.97f) atRest = std::max(atRest, key.time);  // keys at the very end only keep her there
+    std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= atRest; });
+    motion.length = atRest + 0.3f;
     for (int dial = 0; dial < Count; ++dial)
-        if (std::ranges::count(motion.keys, dial, &MotionKey::dial) || last[dial] != motion.start[dial]) motion.keys.push_back({begin + 0.1f, dial, last[dial]});
+        if (std::ranges::count(motion.keys, dial, &MotionKey::dial) || last[dial] != motion.start[dial]) motion.keys.push_back({atRest + 0.1f, dial, last[dial]});
     return motion;
 }
 
