@@ -290,7 +290,8 @@ void Limit(Stereo& sound, float gain, float peakDb) {
     float needed[Ring], window[Ahead];  // needed: the gain that keeps each sample below the ceiling; window: the latest values of `limit`
     std::ranges::fill(needed, 1.0f);
     std::ranges::fill(window, 1.0f);
-    float limit = 1, sum = Ahead, least = 1;
+    float limit = 1, sum = Ahead;  // limit: the gain, which recovers slowly; sum: of the window
+    float least = 1;               // the smallest gain that is needed in the next 3 ms, and where
     size_t leastAt = 0;
     for (size_t next = 0; next < sound.Size() + Ahead; ++next) {
         const float peak = next < sound.Size() ? std::max(std::fabs(sound.left[next]), std::fabs(sound.right[next])) * gain : 0;

@@ -13,12 +13,8 @@ struct String {
     float place = 0.18f;   // where it is picked, as a share of its length
 };
 
-std::vector<float> Pick(const String& string, const Note& note, double seconds, float cents, uint32_t seed) {
-    const float hertz = Hertz(note.pitch + cents / 100);
-    const float turn = Rate / hertz - string.damp;  // the damping itself delays by that much
-    const int delay = int(turn);
-    const float share = turn - delay;
-    const float loss = std::exp(-6.9f / (string.ring * std::exp2(-(note.pitch - 60) / 30) * hertz));
+// How the string moves when it is picked: noise, without the overtones that rest at the place of the pick. delay: samples of one round
+std::vector<float> Picked(const String& string, const Note& note, float hertz, int delay, uint32_t seed) {
     Noise noise(seed);
     std::vector<float> line(delay + 2);
     Filter pick(300 + 9000 * string.bright * (0.25f + 0.75f * note.velocity) + hertz, 0.6f);
@@ -29,8 +25,17 @@ std::vector<float> Pick(const String& string, const Note& note, double seconds, 
     float mean = 0;
     for (float s : excited) mean += s / excited.size();
     for (float& s : excited) s -= mean;
-    line = excited;
+    return excited;
+}
 
+std::vector<float> PluckString(const String& string, const Note& note, double seconds, float cents, uint32_t seed) {
+    const float hertz = Hertz(note.pitch + cents / 100);
+    const float round = Rate / hertz - string.damp;  // in samples; the damping itself delays by that much
+    const int delay = int(round);
+    const float share = round - delay;
+    const float ring = string.ring * std::exp2(-(note.pitch - 60) / 30);  // until the string has faded by 60 dB; high ones fade faster
+    const float loss = std::exp(-6.9f / (ring * hertz));
+    std::vector<float> line = Picked(string, note, hertz, delay, seed);
     std::vector<float> out(Samples(seconds));
     size_t at = 0;
     float last = 0;
@@ -46,12 +51,13 @@ std::vector<float> Pick(const String& string, const Note& note, double seconds, 
     return out;
 }
 
+// release: the seconds in which it fades after the note; body: how much its wood sounds along
 Stereo Guitarlike(const String& string, const Note& note, int take, float release, float level, float body) {
     const double seconds = std::min(note.length + release * 1.5, 4.0);
     Stereo sound;
     const uint32_t seed = uint32_t(note.pitch * 31) + take * 977;
-    sound.left = Pick(string, note, seconds, -1.5f, seed);
-    sound.right = Pick(string, note, seconds, 1.5f, seed + 5);
+    sound.left = PluckString(string, note, seconds, -1.5f, seed);
+    sound.right = PluckString(string, note, seconds, 1.5f, seed + 5);
     Filters<Both> air(105, 4), top(230, 3), high(70, 0.7f);
     for (size_t i = 0; i < sound.Size(); ++i) {
         const Both s = sound.At(i);

@@ -60,10 +60,30 @@ float Blended(float second, float tune, const Chord& chord, int transpose) {
     return second;
 }
 
-void PlayTune(Score::Part& part, const ScoreText& text, const Use& use, const Moment& now, size_t& word) {
+// How many semitones a note such as "#4'" is above the tonic. shift: the steps of the scale by which it is moved
+float AboveTonic(const std::string& note, int shift, const ScoreText& text, const TextLine& head) {
     static constexpr int major[] = {0, 2, 4, 5, 7, 9, 11}, minor[] = {0, 2, 3, 5, 7, 8, 10};
+    float semitones = 0;
+    bool hasDegree = false;
+    for (const char c : note) {
+        if (c >= '1' && c <= '7') {
+            const int degree = c - '1' + shift + 14;  // counted from two octaves below, as it mustn't be below 0
+            semitones += (text.isMinor ? minor : major)[degree % 7] + 12.0f * (degree / 7 - 2);
+            hasDegree = true;
+        }
+        else if (c == '#') semitones += 1;
+        else if (c == 'b') semitones -= 1;
+        else if (c == '\'') semitones += 12;
+        else if (c == ',') semitones -= 12;
+        else head.Fail("\"" + note + "\" is not a note");
+    }
+    if (!hasDegree) head.Fail("\"" + note + "\" is not a note");
+    return semitones;
+}
+
+void PlayTune(Score::Part& part, const ScoreText& text, const Use& use, const Moment& now, size_t& word) {
     const Bar& bar = use.pattern->bars[use.bar];
-    const float tonic = part.at + float((text.key - int(part.at) % 12 + 12) % 12);
+    const float tonic = part.at + float((text.key - int(part.at) % 12 + 12) % 12) + now.transpose;
     for (size_t i = 0; i < bar.size(); ++i) {
         const std::string& token = bar[i];
         if (token == "-" && i == 0 && !part.notes.empty() && part.notes.back().at < now.begin) {
@@ -72,23 +92,8 @@ void PlayTune(Score::Part& part, const ScoreText& text, const Use& use, const Mo
             continue;
         }
         if (IsRest(token)) continue;
-        float pitch = tonic + now.transpose, tune = pitch;  // pitch: with the shift of a second voice; tune: without it
-        bool hasDegree = false;
-        const auto move = [&](float semitones) { pitch += semitones, tune += semitones; };
-        for (const char c : token) {
-            if (c >= '1' && c <= '7') {
-                const auto above = [&](int degree) { return (text.isMinor ? minor : major)[degree % 7] + 12.0f * (degree / 7 - 2); };
-                pitch += above(c - '1' + use.shift + 14);
-                tune += above(c - '1' + 14);
-                hasDegree = true;
-            }
-            else if (c == '#') move(1);
-            else if (c == 'b') move(-1);
-            else if (c == '\'') move(12);
-            else if (c == ',') move(-12);
-            else use.pattern->head.Fail("\"" + token + "\" is not a note");
-        }
-        if (!hasDegree) use.pattern->head.Fail("\"" + token + "\" is not a note");
+        float pitch = tonic + AboveTonic(token, use.shift, text, use.pattern->head);
+        const float tune = tonic + AboveTonic(token, 0, text, use.pattern->head);  // of the first voice
         if (use.shift != 0) pitch = Blended(pitch, tune, now.chords[i * now.chords.size() / bar.size()], now.transpose);
         const std::vector<std::string>& words = use.pattern->words;
         const float accent = i * 2 % bar.size() == 0 ? 0.86f : 0.78f;

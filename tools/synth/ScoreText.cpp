@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <span>
 #include <utility>
 
 #include "engine/core/Numbers.h"
@@ -62,33 +63,42 @@ Score::Part ReadPart(const TextLine& line) {
     return part;
 }
 
+// Adds the bars that are written in some words. "x..5" is four tokens, "4'" and "#4" are one each.
+void ReadBars(std::vector<Bar>& bars, std::span<const std::string> words) {
+    Bar bar;
+    for (const std::string& word : words) {
+        if (word == "|") {
+            if (!bar.empty()) bars.push_back(std::exchange(bar, {}));
+            continue;
+        }
+        const bool isRow = word.size() > 1 && word.find_first_not_of("xXo.-12345678n") == std::string::npos;
+        if (!isRow) bar.push_back(word);
+        else
+            for (const char c : word) bar.emplace_back(1, c);
+    }
+    if (!bar.empty()) bars.push_back(std::move(bar));
+}
+
+void CheckSyllables(const Pattern& pattern) {
+    size_t notes = 0;
+    for (const Bar& bar : pattern.bars) notes += size_t(std::ranges::count_if(bar, [](const std::string& token) { return !IsRest(token); }));
+    const size_t syllables = pattern.words.size();
+    if (syllables > 0 && notes % syllables != 0) pattern.head.Fail(std::to_string(syllables) + " syllables for " + std::to_string(notes) + " notes");
+}
+
 void ReadPattern(const std::vector<TextLine>& lines, size_t& at, ScoreText& text) {
     const TextLine& head = lines[at++];
     Pattern& pattern = text.patterns[head.Word(1, "the pattern's name")];
     pattern = {head};  // a later pattern replaces one of the same name
     pattern.isTune = head.words[0] == "tune";
-    auto read = [](std::vector<Bar>& bars, auto begin, auto end) {
-        Bar bar;
-        for (; begin != end; ++begin) {
-            if (*begin != "|") {
-                // "x..5" is four tokens, "4'" and "#4" are one each.
-                const bool isRow = begin->size() > 1 && begin->find_first_not_of("xXo.-12345678n") == std::string::npos;
-                if (isRow) for (const char c : *begin) bar.emplace_back(1, c);
-                else bar.push_back(*begin);
-            } else if (!bar.empty()) {
-                bars.push_back(std::exchange(bar, {}));
-            }
-        }
-        if (!bar.empty()) bars.push_back(std::move(bar));
-    };
-    read(pattern.bars, head.words.begin() + 2, head.words.end());
+    ReadBars(pattern.bars, std::span(head.words).subspan(2));
     for (; at < lines.size() && lines[at].isIndented; ++at) {
         const std::vector<std::string>& words = lines[at].words;
         if (words[0] == ">") pattern.words.insert(pattern.words.end(), words.begin() + 1, words.end());
-        else if (words[0] == "|") read(pattern.bars, words.begin(), words.end());
+        else if (words[0] == "|") ReadBars(pattern.bars, words);
         else {
             std::vector<Bar>& drum = pattern.drums[words[0]];
-            read(drum, words.begin() + 1, words.end());
+            ReadBars(drum, std::span(words).subspan(1));
             if (!IsDrum(words[0])) lines[at].Fail("there is no drum \"" + words[0] + "\"");
             if (drum.empty()) lines[at].Fail("\"" + words[0] + "\" has no bar");
         }
@@ -96,10 +106,7 @@ void ReadPattern(const std::vector<TextLine>& lines, size_t& at, ScoreText& text
     for (auto& [drum, bars] : pattern.drums)
         if (pattern.bars.size() < bars.size()) pattern.bars.resize(bars.size());
     if (pattern.bars.empty()) head.Fail("the pattern is empty");
-    size_t notes = 0;
-    for (const Bar& bar : pattern.bars) notes += size_t(std::ranges::count_if(bar, [](const std::string& token) { return !IsRest(token); }));
-    const size_t syllables = pattern.words.size();
-    if (syllables > 0 && notes % syllables != 0) head.Fail(std::to_string(syllables) + " syllables for " + std::to_string(notes) + " notes");
+    CheckSyllables(pattern);
 }
 
 void ReadSection(const std::vector<TextLine>& lines, size_t& at, ScoreText& text) {

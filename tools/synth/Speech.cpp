@@ -48,31 +48,41 @@ struct Melody {
     Notes notes{};
     double at = 0.05;
     bool isSung = false;
-    int tone = 0;
+    int tone = 0;        // the next one of the tune that is sung
     size_t phrases = 0;
+
+    static constexpr float UsualPitch = 61;
+
+    void Add(std::string_view word, size_t phraseFrom) {
+        if (isSung) Sing(word);
+        else Speak(word, phraseFrom);
+    }
+
+    void Sing(std::string_view word) {
+        static constexpr int tune[] = {0, 2, 4, 7, 4, 9, 7, 4, 2, 4, 0, -3};
+        const auto syllables = Syllables(word);
+        for (size_t i = 0; i < syllables.size(); ++i) {
+            const double held = i + 1 == syllables.size() ? 0.46 : 0.3;
+            notes.push_back({at, held * 0.95, UsualPitch + 3 + float(tune[size_t(tone++) % std::size(tune)]), 0.8f, syllables[i]});
+            at += held;
+        }
+    }
 
     void Speak(std::string_view word, size_t phraseFrom) {
         constexpr double length = 0.098;
-        constexpr float usual = 61, fall = 0.22f;
-        static constexpr int tune[] = {0, 2, 4, 7, 4, 9, 7, 4, 2, 4, 0, -3};
+        constexpr float fall = 0.22f;
         static constexpr float begins[] = {1.5f, 0.4f, 2.2f, 0.9f};  // no two phrases in a row begin alike
         const float begin = begins[phrases % std::size(begins)];
         const auto syllables = Syllables(word);
         for (size_t i = 0; i < syllables.size(); ++i) {
             const bool isStressed = i == 0 && word.size() > 3;
-            if (isSung) {
-                const double held = i + 1 == syllables.size() ? 0.46 : 0.3;
-                notes.push_back({at, held * 0.95, usual + 3 + float(tune[size_t(tone++) % std::size(tune)]), 0.8f, syllables[i]});
-                at += held;
-                continue;
-            }
             const float sunk = std::min(4.0f, float(notes.size() - phraseFrom) * fall);
             const double held = length * (isStressed ? 1.2 : 0.95);
-            const float pitch = usual + lilt * (begin - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f);
+            const float pitch = UsualPitch + lilt * (begin - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f);
             notes.push_back({at, held * 0.94, pitch, isStressed ? 0.9f : 0.76f, syllables[i]});
             at += held;
         }
-        at += isSung ? 0 : 0.012;
+        at += 0.012;
     }
 
     void EndPhrase(char sign, size_t from) {
@@ -134,7 +144,7 @@ Notes Babble(std::string_view text, float lilt) {
     size_t phrase = 0;
     std::string word;
     const auto endWord = [&] {
-        if (!word.empty()) melody.Speak(word, phrase);
+        if (!word.empty()) melody.Add(word, phrase);
         word.clear();
     };
     for (const char raw : std::string(text) + " ") {
