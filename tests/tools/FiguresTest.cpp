@@ -400,7 +400,7 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     };
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blunt", "color": "#EE8FA8", "side": 0.1, "tufts": true})"), "");
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blutn"})"), ":2: there is no fringe \"blutn\"; did you mean \"blunt\"?");
-    EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: \"frinje\" is unknown here");
+    EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: there is no option \"frinje\"; did you mean \"fringe\"?");
     EXPECT_EQ(faultOf(R"("hair": {"back": 20})"), ":2: \"back\" is a number from -0.2 to 1");  // instead of 0.20
     EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is not a colour; write it as #RRGGBB");
     EXPECT_EQ(faultOf(R"("eyes": {"pattern": 1})"), ":2: there is no pattern \"1\"");

@@ -160,7 +160,7 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"tempo fast", ":1: \"fast\" is not a number"},
              {"tempo 0", ":1: the tempo is 20 at least"},
              {"part keys harpsichord", ":1: there is no instrument \"harpsichord\""},
-             {"part keys piano lout 3", ":1: there is no option \"lout 3\""},
+             {"part keys piano lout 3", ":1: there is no option \"lout\"; did you mean \"loud\"?"},
              {"tempi 3", ":1: \"tempi\" is unknown here"},
              {"part keys piano\nsection a\n  chords Hm\nform a", ":3: \"Hm\" is not a tone"},
              {"part keys piano\nsection a\n  chords Cx\nform a", ":3: \"Cx\" is not a chord"},

@@ -22,7 +22,7 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"seats 0,0,9 deep 700 across 5 along 4", "5: this is too large, or too far away to be seen"},
              {"grain inf", "5: \"inf\" is not a number"},
              {"deck", "5: the shape is missing"},
-             {"part p\n  bxo paint 1,1,1", "6: \"bxo\" is unknown here"},
+             {"part p\n  bxo paint 1,1,1", "6: there is no shape \"bxo\"; did you mean \"box\"?"},
              {"part p\nblock paint 1,1,1\nuse p", "7: the part \"p\" is empty: its lines must be indented"},
              {"block paint 1,0,5,1", "5: \"1,0,5,1\" has too many numbers"},
              {"truss paint 0.3 0,5,0", "5: \"0,5,0\" has too few points"},

@@ -60,20 +60,20 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     EXPECT_EQ(faultOf("use tip at 0,0.1,0"), "");
     EXPECT_EQ(faultOf("blob red 0.03 sides 1"), "");
     EXPECT_EQ(faultOf("twisted red,red 0.01 -2"), "");
-    EXPECT_EQ(faultOf("bxo red 0.1,0.1,0.1"), ":5: \"bxo\" is unknown here");
-    EXPECT_EQ(faultOf("box rde 0.1,0.1,0.1"), ":5: there is no paint \"rde\" above");
+    EXPECT_EQ(faultOf("bxo red 0.1,0.1,0.1"), ":5: there is no shape \"bxo\"; did you mean \"box\"?");
+    EXPECT_EQ(faultOf("box rde 0.1,0.1,0.1"), ":5: there is no paint \"rde\"; did you mean \"red\"?");
     EXPECT_EQ(faultOf("box red 0.1,0.1"), ":5: \"0.1,0.1\" should be 3 numbers");
-    EXPECT_EQ(faultOf("box red 0.1,0.1,0.1 ta 0,1,0"), ":5: there is no option \"ta 0,1,0\"");
+    EXPECT_EQ(faultOf("box red 0.1,0.1,0.1 ta 0,1,0"), ":5: there is no option \"ta\"");
     for (const char* const shape : {"blob red 0.1 sides 10000", "fabric flag red 9000,9000,0"})
         EXPECT_EQ(faultOf(shape), ":5: this has more than a million corners");
     EXPECT_EQ(faultOf("wool red"), ":5: \"red\" should be 2 paints");
     EXPECT_EQ(faultOf("star red at 0,1,0"), ":5: \"star\" needs a paint and its measures before \"at\"");
-    EXPECT_EQ(faultOf("use later"), ":5: there is no part \"later\" above");
-    EXPECT_EQ(faultOf("use it"), ":5: there is no part \"it\" above");
+    EXPECT_EQ(faultOf("use later"), ":5: the part \"later\" must stand above");
+    EXPECT_EQ(faultOf("use it"), ":5: the part \"it\" must stand above");
     EXPECT_EQ(faultOf("use tip\npart tip"), ":6: there is another \"tip\" above");
     EXPECT_EQ(faultOf("use tip\npaint blue #0000FF\n  use tip"), ":7: \"use\" is unknown here");  // the paint has ended the prop
     EXPECT_EQ(faultOf("use tip\nseat stool closed 0.01"), ":6: there is no option \"closed 0.01\"");
-    EXPECT_EQ(faultOf("tip=red"), ":5: \"tip=red\" is unknown here");
+    EXPECT_EQ(faultOf("tip=red"), ":5: there is no shape \"tip=red\"");
     EXPECT_EQ(faultOf("blob red 0.01 gloss=1"), ":5: \"gloss=1\" has no value");
     EXPECT_EQ(faultOf("spike red 0.01 0,0,0/0,1,0/0,2,0"), ":5: \"0,0,0/0,1,0/0,2,0\" should be 2 points");
     EXPECT_EQ(faultOf("use tip mirror x"), ":3: what is turned can't be mirrored");

@@ -122,7 +122,7 @@ std::vector<std::vector<float>> ReadList(const TextLine& line, const std::string
 const Shape* ShapeOf(const TextLine& line) {
     const std::string& name = line.Word(0, "the shape");
     const auto shape = Shapes.find(name);
-    if (shape == Shapes.end() && name != "use") line.Fail("\"" + name + "\" is unknown here");
+    if (shape == Shapes.end() && name != "use") line.Fail(NoSuch("shape", name, Shapes));
     return shape == Shapes.end() ? nullptr : &shape->second;
 }
 

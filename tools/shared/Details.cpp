@@ -34,7 +34,7 @@ std::string_view Details::Choice(const char* name, std::initializer_list<std::st
 
 void Details::CheckAsked() const {
     for (const JsonValue& member : text_)
-        if (!asked_.contains(member.Key())) throw std::runtime_error("\"" + std::string(member.Key()) + "\" is unknown here");
+        if (!asked_.contains(member.Key())) throw std::runtime_error(NoSuch("option", member.Key(), asked_, std::identity()));
 }
 
 }  // namespace tools

@@ -142,7 +142,7 @@ void ReadOptions(const TextLine& line, size_t from, const Options& options) {
     };
     EachOption(line, from, [&](const std::string& name, const std::string& text) {
         const auto option = options.find(name);
-        if (option == options.end()) return false;
+        if (option == options.end()) line.Fail(NoSuch("option", name, options));
         std::visit(Reader{line, text}, option->second);
         return true;
     });
@@ -155,7 +155,7 @@ NamedLine::NamedLine(TextLine line, const Keys& known) : TextLine(std::move(line
         const size_t equals = word.find('=');
         if (equals == word.npos) return false;
         const std::string key = word.substr(0, equals);
-        if (std::ranges::find(keys->second, key) == keys->second.end()) Fail("there is no \"" + key + "\" here");
+        if (std::ranges::find(keys->second, key) == keys->second.end()) Fail(NoSuch("option", key, keys->second, std::identity()));
         values[key] = word.substr(equals + 1);
         return true;
     });

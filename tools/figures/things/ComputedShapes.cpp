@@ -282,11 +282,10 @@ Solid Tiles(const ShapeLine& line) {
 
 }  // namespace
 
-const ShapeTable& ComputedShapes() {
-    static const ShapeTable shapes{{"blossoms", {4, Blossoms}}, {"wool", {2, Wool}}, {"lobe", {3, Lobe, true}}, {"twisted", {4, Twisted}},
+ShapeTable ComputedShapes() {
+    return {{"blossoms", {4, Blossoms}}, {"wool", {2, Wool}}, {"lobe", {3, Lobe, true}}, {"twisted", {4, Twisted}},
         {"fabric", {4, Fabric}}, {"flyingstars", {3, FlyingStars}}, {"umbrella", {2, Umbrella}}, {"crescent", {3, Crescent}}, {"spokes", {3, Spokes}},
         {"swingrope", {4, SwingRope}}, {"foliage", {2, Foliage}}, {"strings", {4, HarpStrings}}, {"tiles", {2, Tiles}}};
-    return shapes;
 }
 
 }  // namespace tools::figures

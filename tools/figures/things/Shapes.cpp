@@ -229,16 +229,18 @@ Solid Wedge(const ShapeLine& line) {
 
 }  // namespace
 
-const Shape* FindShape(const std::string& name) {
-    static const ShapeTable shapes{{"box", {3, Box}}, {"blob", {3, Blob}}, {"turned", {3, Turned}}, {"bent", {4, Bent}}, {"pipe", {4, Pipe}},
-        {"hoop", {4, Hoop}}, {"spike", {4, Spike}}, {"petal", {3, Petal, true}}, {"rose", {3, Rose}}, {"wedge", {3, Wedge}},
-        {"leaf", {3, [](const ShapeLine& line) { return LeafAt(line.at, line.turn.y, line.Size(), line.Paint()); }, true}},
-        {"paper", {3, [](const ShapeLine& line) { return Folded(line.Points(2, 4), line.Paint()); }}},
-        {"star", {3, [](const ShapeLine& line) { return Star(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}},
-        {"flower", {3, [](const ShapeLine& line) { return Flower(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}}};
-    for (const ShapeTable* table : {&shapes, &ComputedShapes()})
-        if (const auto shape = table->find(name); shape != table->end()) return &shape->second;
-    return nullptr;
+const Shape& ShapeNamed(const std::string& name) {
+    static const ShapeTable shapes = [] {
+        ShapeTable all = ComputedShapes();
+        all.insert({{"box", {3, Box}}, {"blob", {3, Blob}}, {"turned", {3, Turned}}, {"bent", {4, Bent}}, {"pipe", {4, Pipe}},
+                    {"hoop", {4, Hoop}}, {"spike", {4, Spike}}, {"petal", {3, Petal, true}}, {"rose", {3, Rose}}, {"wedge", {3, Wedge}},
+                    {"leaf", {3, [](const ShapeLine& line) { return LeafAt(line.at, line.turn.y, line.Size(), line.Paint()); }, true}},
+                    {"paper", {3, [](const ShapeLine& line) { return Folded(line.Points(2, 4), line.Paint()); }}},
+                    {"star", {3, [](const ShapeLine& line) { return Star(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}},
+                    {"flower", {3, [](const ShapeLine& line) { return Flower(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}}});
+        return all;
+    }();
+    return FindNamed(shapes, "shape", name);
 }
 
 }  // namespace tools::figures

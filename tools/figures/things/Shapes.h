@@ -38,8 +38,8 @@ struct Shape {
     bool isTurned = false;                 // `make` also turns it
 };
 using ShapeTable = std::map<std::string, Shape, std::less<>>;
-const Shape* FindShape(const std::string& name);
-const ShapeTable& ComputedShapes();
+const Shape& ShapeNamed(const std::string& name);  // raises an error if there is none
+ShapeTable ComputedShapes();
 
 // ---- what shapes are made of ----
 

@@ -49,6 +49,15 @@ struct Context {
     Vector3 mirror{1, 1, 1};  // -1 for each axis along which it is mirrored
 };
 
+// Finds the paint or the part that a line names. kind: one of these two words
+const ThingTexts::Thing& FindAbove(const Context& context, const TextLine& line, const std::string& kind, const std::string& name) {
+    const auto& all = kind == "paint" ? context.texts.paints : context.texts.things;
+    const auto found = all.find(name);
+    if (found == all.end()) line.Fail(NoSuch(kind, name, all));
+    if (found->second.number >= context.number) line.Fail("the " + kind + " \"" + name + "\" must stand above");
+    return found->second;
+}
+
 // Reads a paint: NAME, #RRGGBB, either of them with *FACTOR, or COLOUR:COLOUR:SHARE
 Color ColorOf(const Context& context, const TextLine& line, const std::string& paint) {
     if (const std::vector<std::string> mixed = Strings::Split(paint, ":"); mixed.size() == 3)
@@ -63,10 +72,8 @@ Color ColorOf(const Context& context, const TextLine& line, const std::string& p
     }
     const auto given = context.names.find(paint);
     if (given != context.names.end()) return ColorOf({context.texts, context.own, {}, context.number}, line, given->second);
-    const auto found = context.texts.paints.find(paint);
-    if (found == context.texts.paints.end() || found->second.number >= context.number) line.Fail("there is no paint \"" + paint + "\" above");
-    const TextLine& told = found->second.head;
-    return ColorOf({context.texts, context.own, {}, found->second.number}, told, told.Word(2, "its colour"));
+    const auto& [told, number, ignored] = FindAbove(context, line, "paint", paint);
+    return ColorOf({context.texts, context.own, {}, number}, told, told.Word(2, "its colour"));
 }
 
 Solid Build(const ThingTexts::Thing& thing, Context context);
@@ -79,10 +86,9 @@ Solid Make(const Shape* shape, ShapeLine line, Context context) {
     Solid solid;
     if (shape) solid = shape->make(line);
     else {
-        const auto part = context.texts.things.find(line.Word(1, "the part"));
-        if (part == context.texts.things.end() || part->second.number >= context.number) line.Fail("there is no part \"" + line.words[1] + "\" above");
+        const ThingTexts::Thing& part = FindAbove(context, line, "part", line.Word(1, "the part"));
         context.mirror = line.mirror;
-        solid = Build(part->second, context);
+        solid = Build(part, context);
     }
     for (Vertex& vertex : solid.vertices) vertex.at = turn * vertex.at + at;
     return solid;
@@ -147,9 +153,8 @@ Solid MakeCopy(const TextLine& told, int copy, Context context) {
     ShapeLine line{told};
     ChooseWords(line, copy);
     const std::string& kind = line.words[0];
-    const Shape* const shape = FindShape(kind);
-    if (kind == "use") context.names = TakeNames(line, context.names);
-    else if (!shape) line.Fail("\"" + kind + "\" is unknown here");
+    const Shape* const shape = kind == "use" ? nullptr : &ShapeNamed(kind);
+    if (!shape) context.names = TakeNames(line, context.names);
     const Copies copies = ReadShape(line, shape ? shape->words : 2);
     line.hands = context.hands;
     line.colorOf = [&](const std::string& paint) { return ColorOf(context, line, paint); };
