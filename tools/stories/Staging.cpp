@@ -64,15 +64,15 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
     lookedAt_.clear();
     seated_.clear();
     away_.clear();
-    shown_ = {"nobody"};
+    shown_ = {"nobody"};  // so that ShowAll moves the camera, whatever it shows now
     const StageRows camera = ShowAll();
     rows.insert(rows.end(), camera.begin(), camera.end());
     return rows;
 }
 
 StageRows Staging::Refresh() {
-    scale_ = shift_ = -1;
-    const std::set<std::string> seated = seated_, away = away_;
+    scale_ = shift_ = -1;  // unknown, so that Background sets both
+    const std::set<std::string> seated = seated_, away = away_;  // SetCast forgets them, and would show all
     StageRows rows = SetCast(std::exchange(cast_, {}));
     std::erase_if(rows, [&](const StageRow& row) { return row.command == "actor_character_set_position_preset" && seated.contains(row.who); });
     for (StageRow& row : rows)

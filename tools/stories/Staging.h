@@ -61,7 +61,8 @@ private:
 
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_;
-    std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen_: all who were on stage; shown_, hidden_: whom a close shot shows and hides
+    std::vector<std::string> cast_, seen_;     // seen_: all who were on stage
+    std::vector<std::string> shown_, hidden_;  // whom a close shot shows and hides; an empty name in shown_: the camera has to move again for the same shot
     std::set<std::string> seated_, away_;
     bool isPushed_ = false;
     std::string lookedAt_;
