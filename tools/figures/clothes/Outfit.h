@@ -53,7 +53,7 @@ struct Covering {
     Trim trim{};
     Panel panel = Panel::Plain;  // the folds that are painted on its trunk and legs
     bool hidesSkin = true;
-    Field mitre{};               // is 0 on a line that ends at a corner of the cloth, and makes that corner sharp
+    Field mitre{};               // the cloth is divided along the line where this is 0: into a corner, which makes it sharp, or between two trims
 };
 
 enum class Limb { Trunk, Arm, Leg };

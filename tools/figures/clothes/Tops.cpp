@@ -104,6 +104,8 @@ void AddTop(Outfit& outfit, const Details& piece) {
     };
     Field mitre;
     if (top.open > 0) mitre = [=](const Vertex& v) { return top.AboveHem(v) - std::abs(v.at.x) + top.open; };
+    else if (isVest && trim.width > 0)  // else polygons that reach over its narrow shoulders, from trim to trim, would join them
+        mitre = [=](const Vertex& v) { return IsTrunk(v) ? top.InFront(v) - Armhole(v) + top.inset : FarOutside; };
     const auto above = [=](const Vertex& v) { return top.Above(v); };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true, mitre});
 }
