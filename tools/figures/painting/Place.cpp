@@ -74,10 +74,12 @@ LightOnHer LightOnHerIn(const rooms::Scenery& place) {
 
 // The colour of her shade. The eye gets used to the light's colour, so that shade looks blue in the evening.
 Color ShadeOf(const LightOnHer& light) {
-    constexpr float strength = 0.36f;
+    constexpr float strength = 0.36f, least = 0.70f;  // least: of each part; else pink clothes would turn violet before a blue sky
     const float darker = Brightness(light.side) / Brightness(light.most);
     const auto share = [&](float Vector3::*part) { return light.most.*part > 0 ? light.side.*part / light.most.*part : darker; };
-    return Maths::Lerp(Color(1, 1, 1), HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)}), strength);
+    const Color hue = HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)});
+    const auto tone = [&](float part) { return Maths::Lerp(1.0f, std::max(part, least), strength); };
+    return {tone(hue.r), tone(hue.g), tone(hue.b)};
 }
 
 }  // namespace

@@ -104,14 +104,16 @@ void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
     Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
 }
 
-// Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
-// border between light and shade is warm. On pale skin both are pink, which would look like stains on darker skin.
+// Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown; so is that of pink
+// cloth, else it would be violet. On skin, the border between light and shade is warm. On pale skin both are pink, which would look like stains on
+// darker skin.
 Tones Lightened(const Tones& color, const Look& look, const Lighting& light, const View& view) {
     const Stuff stuff = look.stuff;
     const bool isHair = stuff == Stuff::Hair, isFace = stuff == Stuff::Face, isSkin = isFace || stuff == Stuff::Skin;
     const Four most = Most(color);
     const Four yellow = (__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most, tan = 0.80f - color.b / most;
-    const Four golden = isSkin ? Clamp(tan * 3.3f) : Clamp(yellow * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
+    const Four pink = isHair ? Four(0) : 0.5f * Clamp((color.r - __builtin_elementwise_max(color.g, color.b)) / most * 6);
+    const Four golden = isSkin ? Clamp(tan * 3.3f) : __builtin_elementwise_max(pink, Clamp(yellow * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f));
     const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f);
     const Color warm = isSkin ? Color(0.84f, 0.78f, 0.77f) : Color(0.99f, 0.83f, 0.84f);
     const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
