@@ -241,6 +241,7 @@ std::vector<Surface> PosedFigure::SurfacesOf(const Part& part) const {
 
 // Joins a part's vertices with the bones. bones: the joined skeleton's numbers of those that the part knows
 Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, float turn) const {
+    constexpr float skirtFold = 0.03f;  // lines along the many small folds of a skirt would look like scratches
     const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
@@ -266,6 +267,7 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         t.smooth.push_back(Turned(sum, part.smooth[i]));
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
         t.uvs.push_back(vertex.uv);
+        t.folds.push_back(isSkirt ? skirtFold : Triangles::UsualFold);
     }
     return t;
 }

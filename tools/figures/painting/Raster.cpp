@@ -212,7 +212,7 @@ void Raster::DrawOutlines(const Triangles& t) {
             // Outlines that are thinner than a pixel would break into dots: they are drawn wider, and paler.
             const float shown = std::max(width, 1.7f * distance / scale_ * std::min(t.colors[i].a * 4, 1.0f));
             paler[i] = 1 - width / std::max(shown, 1e-6f);
-            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f - t.SunkAt(i));
+            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -t.FoldAt(i) - t.SunkAt(i));
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Shape shape(corners, &indices[i]);

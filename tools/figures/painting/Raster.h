@@ -34,9 +34,12 @@ struct Triangles {
     std::vector<Color> colors;                 // alpha scales the width of the outline
     std::vector<Vector2> uvs;
     std::vector<float> sunk{};                 // by how many metres others may lie deeper and still hide it; empty: none
+    std::vector<float> folds{};                // how deep it must be folded to have a line there, in metres; empty: UsualFold
     std::vector<Surface> surfaces;
 
+    static constexpr float UsualFold = 0.008f;
     float SunkAt(size_t corner) const { return sunk.empty() ? 0 : sunk[corner]; }
+    float FoldAt(size_t corner) const { return folds.empty() ? UsualFold : folds[corner]; }
 };
 
 struct View {

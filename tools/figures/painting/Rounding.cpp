@@ -157,7 +157,8 @@ private:
         }
         halve(t_.colors);
         halve(t_.uvs);
-        if (!t_.sunk.empty()) halve(t_.sunk);
+        for (std::vector<float>* depths : {&t_.sunk, &t_.folds})
+            if (!depths->empty()) halve(*depths);
         places_.push_back(place);
     }
 
