@@ -286,10 +286,11 @@ private:
         const float spread = dials_[side + Spread], index = dials_[side + Index], outer = dials_[side + Outer];
         const auto bend = [&](Bones::Fingers finger, float curl, float towardThumb) {
             constexpr float mostBent[] = {86, 128, 50};  // degrees of its three joints
+            const float tight = 10 * SmoothStep(0.8f, 1, curl);  // how much more the first two bend in a fist, through which one mustn't see
             for (int i = 0; i < 3; ++i) {
                 const int bone = BoneOf(Bones::FingersL, side) + finger + i;
                 const Quaternion sideways = i == 0 ? Maths::AngleAxis(SignOf(side) * towardThumb, {0, 1, 0}) : Quaternion();
-                pose_.turns[bone] = skeleton_.LocalTurn(bone) * (sideways * Maths::AngleAxis(curl * mostBent[i], {0, 0, 1}));
+                pose_.turns[bone] = skeleton_.LocalTurn(bone) * (sideways * Maths::AngleAxis(curl * mostBent[i] + (i < 2 ? tight : 0), {0, 0, 1}));
             }
         };
         // Bent fingers point toward the root of the thumb.
@@ -304,7 +305,7 @@ private:
     void BendThumb(int side, float curl, float spread) {
         // Where its bones point: along the hand, to the thumb's side, out of the palm.
         constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}};
-        constexpr Vector3 bent[] = {{0.82f, 0.20f, 0.53f}, {0.49f, -0.75f, 0.44f}, {0.12f, -0.98f, 0.08f}};
+        constexpr Vector3 bent[] = {{0.90f, 0.21f, 0.38f}, {0.45f, -0.70f, 0.55f}, {0.12f, -0.98f, 0.08f}};
         const int first = BoneOf(Bones::FingersL, side);
         const Quaternion hand = RestOf(BoneOf(Bones::HandL, side));
         const auto inFigure = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };
