@@ -1,6 +1,7 @@
 #include "tools/figures/painting/PosedFigure.h"
 
 #include <numeric>
+#include <set>
 
 #include "tools/figures/body/Body.h"
 #include "tools/figures/painting/Rounding.h"
@@ -239,6 +240,25 @@ std::vector<Surface> PosedFigure::SurfacesOf(const Part& part) const {
     return surfaces;
 }
 
+// A forearm's twist is shared by several bones. Where their moves are blended, the arm would be thin. This returns a move that keeps a vertex as far
+// from the arm's middle line as it is at rest. at: its position at rest
+static Matrix KeepingWidth(const Matrix& blended, Vector3 at) {
+    const Bone& arm = Skeleton::Standard().bones[at.x > 0 ? Bones::UpperArmR : Bones::UpperArmL];  // at rest, arms are straight
+    const Vector3 along = arm.turn * Vector3(1, 0, 0), across = arm.turn * Vector3(0, 1, 0), middle = arm.at + along * Maths::Dot(at - arm.at, along);
+    const Quaternion turn = Frame(Maths::Direction(blended, along), Maths::Direction(blended, across)) * Maths::Inverse(Frame(along, across));
+    return Maths::Translation(Maths::Point(blended, middle)) * Maths::Rotation(turn) * Maths::Translation(-middle);
+}
+
+static bool IsOfForearm(int bone) {
+    static const std::set<int> bones = [](const Skeleton& s) {
+        std::set<int> all;
+        for (const char* name : {"UDE", "UDE_MD", "TEKUBI", "TE"})
+            for (const int side : {0, 1}) all.insert(s.Find(name + Bones::SuffixOf(side)));
+        return all;
+    }(Skeleton::Standard());
+    return bones.contains(bone);
+}
+
 // Joins a part's vertices with the bones. bones: the joined skeleton's numbers of those that the part knows
 Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, float turn) const {
     constexpr float skirtFold = 0.03f;  // lines along the many small folds of a skirt would look like scratches
@@ -254,14 +274,16 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         Matrix sum{{}};
         float total = 0;
         for (const float share : shares) total += share;
-        bool isSkirt = false;
+        bool isSkirt = false, isOnForearm = true;
         for (size_t k = 0; k < shares.size(); ++k) {
             if (shares[k] <= 0) continue;
             const int bone = bones[ownBones[k]];
             isSkirt |= sways_[bone] == Sways::Skirt;
+            isOnForearm &= IsOfForearm(bone);
             for (int n = 0; n < 16; ++n) sum.m[n] += moves[bone].m[n] * shares[k] / total;
         }
         if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
+        if (isOnForearm) sum = KeepingWidth(sum, vertex.at);
         t.at.push_back(Maths::Point(sum, positions[i]));
         t.normals.push_back(Turned(sum, part.normals[i]));
         t.smooth.push_back(Turned(sum, part.smooth[i]));
