@@ -49,7 +49,7 @@ struct Beam {  // light that one sees in the air
 
 struct Air {  // how idols look who stand there in pictures
     Vector3 wind;           // to the picture's right, up and away from the viewer, in shares of the weight of hair
-    std::string near;       // the blurred things before the viewer: a layer of content/figures/settings/shared/near.svg
+    std::string near;       // the blurred things at the lower edges: a layer of content/figures/settings/shared/near.svg
     bool isGround = false;  // they lie on the ground
     std::optional<Color> dusk;  // the hue of what the main light doesn't reach
 };

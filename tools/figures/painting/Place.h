@@ -15,7 +15,7 @@ struct Setting {
     Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
     Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};  // the light on edges, whose alpha is its strength; the colour of shadows
     Color dusk{0.50f, 0.30f, 0.90f};                     // the hue of surroundings that the light doesn't reach
-    std::string near = "";  // the blurred things before the viewer: a layer of shared/near.svg
+    std::string near = "";  // the blurred things at the lower edges: a layer of shared/near.svg
     bool isGround = false;  // figures lie on it
     bool isPlace = false;   // they cast shadows on its floor
 };

@@ -123,7 +123,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
         for (const Glow& glow : her.glows) light.glows.push_back({glow.middle + from, glow.reach});
     }
     auto [art, front] = isPlace ? PlaceAround(texts, backdrop, figures, light) : DrawingAround(texts, backdrop, light);
-    if (!setting.near.empty()) front.Cover(NearLens(texts, backdrop));
+    if (!setting.near.empty()) art.Cover(NearLens(texts, backdrop));  // behind the figures, which it would hide
     for (size_t i = 0; i < figures.size(); ++i) {
         const Portrait& her = figures[i];
         for (const FootShadow& foot : her.footShadows) ShadeFloor(art, {foot.at + Vector2(float(her.left), 0), foot.radii});

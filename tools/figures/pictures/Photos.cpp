@@ -47,7 +47,7 @@ CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
     Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),
                     .width = PhotoWidth, .height = PhotoHeight, .shownWidth = WideCard};
-    behind.setting.near.clear();  // it would cover friends
+    behind.setting.near.clear();  // friends stand there
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }
 

@@ -60,7 +60,7 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
     Backdrop backdrop{.drawing = line.Text("set", UsualSet), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
                       .left = (whole - width) / 2, .top = line.NumberOf("top", 60), .shownWidth = width};
     backdrop.setting = texts.SettingOf(backdrop.drawing);
-    backdrop.setting.near.clear();  // it would cover friends
+    backdrop.setting.near.clear();  // titles stand there
     std::vector<Portrait> figures;
     for (const NamedLine& idol : poster.idols)
         idol.Run([&] {
