@@ -14,14 +14,14 @@ void AddNape(HairMaker& hair) {
         const float around = 180 + 30.0f * i, across = std::sin(around * Maths::ToRadians), offset = std::abs(float(i));
         std::vector<Vector3> path;
         hair.shape.Over(path, DirectionAt(around, -28), DirectionAt(around, -56), -0.006f, 0.0030f, 3);
-        path.push_back({across * 0.036f, Chin + 0.004f + 0.006f * offset + 0.008f * Random(i + 9 + hair.style.seed), -0.056f + 0.010f * offset});
-        put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
+        path.push_back({across * 0.036f, Chin + 0.018f + 0.006f * offset + 0.003f * Random(i + 9 + hair.style.seed), -0.042f + 0.008f * offset});
+        put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.8f, 0.85f}, {1, 0.4f}});
     }
     for (const float sign : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
         std::vector<Vector3> path;
         hair.shape.Over(path, DirectionAt(sign * 106, -6), DirectionAt(sign * 146, -52), -0.002f, 0.0010f, 4);
-        path.push_back({sign * 0.016f, Chin + 0.014f, -0.060f});
-        put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.55f, 0.9f}, {0.8f, 0.35f}, {1, 0}});
+        path.push_back({sign * 0.008f, Chin + 0.026f, -0.050f});
+        put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.6f, 0.9f}, {1, 0.3f}});
     }
 }
 
