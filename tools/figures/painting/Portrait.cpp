@@ -22,31 +22,6 @@ void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
     pose.turns[Bones::Head] = Maths::Slerp({}, whole, std::min(share, most / std::max(angle, 1.0f))) * pose.turns[Bones::Head];
 }
 
-// How deep an upper arm that reaches ahead lies in her trunk, in metres; below 0, there is room between them.
-float DepthInTrunk(const PoseValues& dials, int side) {
-    constexpr float thickness = 0.034f;  // half of the arm's
-    const Skeleton& skeleton = Skeleton::Standard();
-    const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials));
-    const Matrix toRest = Maths::Inverse(worlds[Bones::Chest] * skeleton.Binds()[Bones::Chest]);
-    const auto positionOf = [&](int left) { return Maths::Point(toRest * worlds[Dials::BoneOf(left, side)], {}); };
-    const Vector3 shoulder = positionOf(Bones::UpperArmL), elbow = positionOf(Bones::ForearmL);
-    float depth = -1;
-    for (const float share : {0.6f, 0.8f, 1.0f}) {
-        const Vector3 at = Maths::Lerp(shoulder, elbow, share);
-        if (at.z > 0) depth = std::max(depth, TrunkRadius(std::atan2(at.x, at.z), at.y) + thickness - std::hypot(at.x, at.z));
-    }
-    return depth;
-}
-
-// Turns elbows outward until the upper arms don't cut through her clothes.
-void KeepElbowsOutside(PoseValues& dials) {
-    constexpr float step = 4, most = 60, pressed = 0.012f;  // degrees; how far an arm may sink in, in metres
-    for (const int side : Dials::Sides) {
-        const float told = dials[side + Dials::Elbow];
-        while (DepthInTrunk(dials, side) > pressed && dials[side + Dials::Elbow] < told + most) dials[side + Dials::Elbow] += step;
-    }
-}
-
 // A posed figure and the camera before her. Hair and skirts fall straight down; to let them fly in the wind, the figure leans aside, and
 // the camera leans with her. `view` is that of the upright figure.
 struct PosedShot {
@@ -200,7 +175,6 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     static Raster raster;  // it keeps its memory for the next picture
     PoseValues dials = texts.poses.GetPose(wanted.pose);
     if (wanted.isMirrored) dials = Mirrored(dials);
-    KeepElbowsOutside(dials);
     Model body = BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols);
     if (!wanted.prop.empty()) body = Holding(texts.things.get(), body, dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
     if (!wanted.seat.empty()) SetOn(texts.things.get(), body, wanted.seat, dials, wanted.idol.color);

@@ -166,6 +166,7 @@ private:
             const Vector3 elbow = arm.Bend(shoulder, goal.wrist, pole);
             pole = Maths::AngleAxis(ElbowTurn(side, chest, goal, elbow) * goal.aim, Maths::Normalize(goal.wrist - shoulder)) * pole;
         }
+        pole = OutsideTrunk(arm, goal.wrist, pole, chest);
         // The wrist doesn't bend as far as told. It moves until the palm is where it should be nevertheless; not in dances, where that would be restless.
         const float kept = goal.isAimed ? SmoothStep(20, 50, dials_[side + WristBend]) : 0;
         const Vector3 toldWrist = goal.wrist;
@@ -255,6 +256,28 @@ private:
         const float movesInward = SmoothStep(0, 0.3f, -turn * Maths::Dot(around, outward) / most);
         const float isNearMiddle = SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - positions_[Bones::Chest], outward));
         return turn * (1 - movesInward * isNearMiddle);
+    }
+
+    // Turns the elbow's direction until the upper arm doesn't cut through her trunk.
+    Vector3 OutsideTrunk(const Limb& arm, Vector3 wrist, Vector3 pole, const Quaternion& chest) const {
+        constexpr float thickness = 0.03f;  // half of the arm's
+        const Vector3 shoulder = positions_[arm.upper], line = Maths::Normalize(wrist - shoulder);
+        for (int correction = 0; correction < 8; ++correction) {
+            const Vector3 elbow = arm.Bend(shoulder, wrist, pole);
+            float turn = 0;  // the largest that a part of the arm needs, in radians
+            for (const float share : {0.6f, 0.8f, 1.0f}) {
+                const Vector3 part = (elbow - shoulder) * share, offset = part - line * Maths::Dot(part, line);
+                const Vector3 at = Maths::Inverse(chest) * (shoulder + part - positions_[Bones::Chest]) + skeleton_.bones[Bones::Chest].at;  // if she stood upright
+                const float distance = std::hypot(at.x, at.z), depth = TrunkRadius(std::atan2(at.x, at.z), at.y) + thickness - distance;
+                if (depth <= 0 || distance < 0.01f) continue;
+                const Vector3 outward = chest * Vector3(at.x / distance, 0, at.z / distance);
+                const float needed = depth * Maths::Dot(Maths::Cross(line, offset), outward) / std::max(Maths::Dot(offset, offset), 1e-4f);
+                if (std::abs(needed) > std::abs(turn)) turn = needed;
+            }
+            if (turn == 0) break;
+            pole = Maths::AngleAxis(turn * Maths::ToDegrees, line) * pole;
+        }
+        return pole;
     }
 
     // How a hand is turned whose fingers and palm point where they should, as far as the wrist bends.
