@@ -3,6 +3,8 @@
 #include <set>
 
 #include "engine/data/Files.h"
+#include "engine/motion/ClipFile.h"
+#include "tools/figures/body/Body.h"
 #include "tools/figures/body/Face.h"
 #include "tools/figures/clothes/Outfit.h"
 #include "tools/figures/idols/IdolModels.h"
@@ -14,6 +16,7 @@
 #include "tools/figures/painting/Raster.h"
 #include "tools/figures/pictures/Pictures.h"
 #include "tools/figures/things/Props.h"
+#include "tools/shared/WriteFile.h"
 
 using namespace tools;
 using namespace tools::figures;
@@ -23,6 +26,20 @@ namespace {
 Vector3 PlaceOf(const PoseValues& dials, int bone) {
     const Skeleton& skeleton = Skeleton::Standard();
     return Maths::Point(skeleton.ToWorld(MakePose(skeleton, dials))[bone], {});
+}
+
+// The speed of the bone's quickest turn, in degrees a second.
+float FastestTurn(const Clip& clip, std::string_view bone) {
+    const auto track = std::ranges::find_if(clip.Tracks(), [&](const Clip::Track& one) { return one.node.ends_with(bone) && one.drive == Clip::Drive::Rotation; });
+    if (track == clip.Tracks().end()) throw std::runtime_error("the clip doesn't move " + std::string(bone));
+    const auto turnAt = [&](size_t key) {
+        const float* q = &track->keys[key * 5 + 1];
+        return Quaternion(q[0], q[1], q[2], q[3]);
+    };
+    float fastest = 0;
+    for (size_t key = 1; key < track->Count(); ++key)
+        fastest = std::max(fastest, Maths::Angle(turnAt(key - 1), turnAt(key)) / (track->keys[key * 5] - track->keys[key * 5 - 5]));
+    return fastest;
 }
 
 // The length of all edges that no second polygon shares.
@@ -314,20 +331,30 @@ TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
     std::vector<PoseValues> frames(24, Standing());
     // First she is in the air, on straight legs.
     for (int i = 0; i < 24; ++i) frames[i][Dials::HipY] = std::max(12 - 4.0f * float(std::max(i - 8, 0)), -24.0f);
-    const Asset<Clip> clip = MakeClip("landing", {frames});
-    for (const Clip::Track& track : clip->Tracks()) {
-        if (!track.node.ends_with("HIZA_R")) continue;
-        const auto turnAt = [&](size_t key) {
-            const float* q = &track.keys[key * 5 + 1];
-            return Quaternion(q[0], q[1], q[2], q[3]);
-        };
-        for (size_t key = 1; key < track.Count(); ++key) {
-            const float turned = 2 * std::acos(std::min(1.0f, std::abs(Maths::Dot(turnAt(key - 1), turnAt(key))))) * Maths::ToDegrees;
-            EXPECT_LT(turned / (track.keys[key * 5] - track.keys[key * 5 - 5]), 700) << "degrees a second, at " << track.keys[key * 5];
-        }
-        return;
+    EXPECT_LT(FastestTurn(*MakeClip("landing", {frames}), "HIZA_R"), 700);
+}
+
+TEST(FiguresTest, LegsDontSnapFromGestureToGesture) {
+    const std::string folder = std::string(Files::TemporaryFolder()) + "/danced", song = "scarlet";
+    WriteFile(folder + "/scrobj_" + song + ".engine3d/SCROBJ/" + song + "/" + song + "_scenario_yoko_sobj.scenario.json", R"({"scenario": []})");
+    WriteDance("content/figures", song, folder);
+    for (const std::string dancer : {"01", "02", "03", "04", "05"}) {
+        const std::string name = "dan_" + song + "_" + dancer, file = folder + "/" + name + ".engine3d/" + name + "_dan.clip";
+        const Asset<Clip> clip = ClipFile::Read(Files::Read(file).value_or(""), name, [](std::string_view what, const JsonValue&) { FAIL() << what; });
+        for (const char* thigh : {"MOMO_L", "MOMO_R"}) EXPECT_LT(FastestTurn(*clip, thigh), 900) << name;
     }
-    FAIL() << "the knee doesn't move";
+}
+
+TEST(FiguresTest, ArmsDontCutThroughTheTrunk) {
+    const Skeleton& skeleton = Skeleton::Standard();
+    for (const auto& [name, named] : ReadMotions("content/figures/motions").poses) {
+        const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, named.dials));
+        const Matrix toRest = Maths::Inverse(worlds[Bones::Chest] * skeleton.Binds()[Bones::Chest]);
+        for (const int elbow : {Bones::ForearmL, Bones::ForearmR}) {
+            const Vector3 at = Maths::Point(toRest * worlds[size_t(elbow)], {});
+            EXPECT_GT(std::hypot(at.x, at.z), TrunkRadius(std::atan2(at.x, at.z), at.y) + 0.02f) << name;
+        }
+    }
 }
 
 // A hand that turned further would make the forearm look twisted.

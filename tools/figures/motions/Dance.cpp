@@ -121,43 +121,54 @@ struct Timing {
 class Layer {
 public:
     // `flow`: beats that a movement lasts at most; before it she waits.
-    Layer(const PoseValues& ready, float length, float flow) : motion{.length = length, .start = ready, .speed = 1.15f, .settles = 0.78f}, flow_(flow), now_(ready) {}
+    Layer(const PoseValues& ready, float length, float flow) : motion_{.length = length, .start = ready, .speed = 1.15f, .settles = 0.78f}, flow_(flow), now_(ready) {}
 
     void Add(const Motion& move, bool isMirrored, const Timing& when) {
         std::vector<bool> own(Count);
-        std::vector<float> last(Count, when.begin);  // the time of each dial's last key
         const float pace = 1 - when.late * MoveBeat / move.length;
         for (const MotionKey& key : move.keys) {
             const int dial = isMirrored ? MirroredDial(key.dial) : key.dial;
             const float time = std::max(when.begin + (when.late + key.time / MoveBeat * pace + DelayOf(dial)) * when.beat, 0.0f);
             if (time > when.end + 1e-3f) continue;
+            if (!own[dial]) TakeOver(dial, time, when);
             const float longest = (IsFoot(dial) ? 1 : flow_) * when.beat;
             // It waits where it was, and sets out only so long before that time.
-            if (dial != TravelTurn && time - last[dial] > longest * 1.1f) motion.keys.push_back({time - longest, dial, now_[dial]});
-            now_[dial] = isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value;
-            motion.keys.push_back({time, dial, now_[dial], key.ease});
-            last[dial] = time;
+            const float last = keys_[dial].empty() ? when.begin : std::max(keys_[dial].back().time, when.begin);
+            if (dial != TravelTurn && time - last > longest * 1.1f) Tell(time - longest, dial, now_[dial]);
+            Tell(time, dial, isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value, key.ease);
             own[dial] = true;
         }
-        ReturnOthers(own, when);
-    }
-
-    Motion motion;
-
-private:
-    // Dials that only the last move used return to the initial pose.
-    void ReturnOthers(const std::vector<bool>& own, const Timing& when) {
-        for (int dial = 0; dial < Count; ++dial) {
+        // Dials that only the last move used return to the initial pose.
+        for (int dial = 0; dial < Count; ++dial)
             if (touched_[dial] && !own[dial]) {
-                now_[dial] = motion.start[dial];
-                motion.keys.push_back({when.begin + when.beat, dial, now_[dial]});
+                TakeOver(dial, when.begin + when.beat, when);
+                Tell(when.begin + when.beat, dial, motion_.start[dial]);
             }
-            if (own[dial] && !touched_[dial] && when.begin > 0.02f) motion.keys.push_back({when.begin - 0.02f, dial, motion.start[dial]});
-        }
         touched_ = own;
     }
 
+    Motion All() const {
+        Motion all = motion_;
+        for (const std::vector<MotionKey>& keys : keys_) all.keys.insert(all.keys.end(), keys.begin(), keys.end());
+        return all;
+    }
+
+private:
+    // From `time` on, the new move tells what the dial does. If the last one still had a value for it then, or just before, it would snap over.
+    void TakeOver(int dial, float time, const Timing& when) {
+        constexpr float soon = 0.45f;  // beats
+        std::vector<MotionKey>& keys = keys_[dial];
+        while (!keys.empty() && keys.back().time > time - soon * when.beat) keys.pop_back();
+        if (!touched_[dial] && when.begin > 0.02f) Tell(when.begin - 0.02f, dial, motion_.start[dial]);
+    }
+    void Tell(float time, int dial, float value, MotionKey::Ease ease = MotionKey::Ease::Smooth) {
+        keys_[dial].push_back({time, dial, value, ease});
+        now_[dial] = value;
+    }
+
+    Motion motion_;  // without its keys
     float flow_;
+    std::array<std::vector<MotionKey>, Count> keys_;  // by dial, in order of time
     PoseValues now_;
     std::vector<bool> touched_ = std::vector<bool>(Count);
 };
@@ -168,13 +179,14 @@ public:
     Performance(const SongDance& song, const synth::Score& score, int dancer)
         : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer), gestures_(song.stepping.ready, float(score.End()) + Applause, song.flow),
           steps_(gestures_), last_(float(score.End()) - beat_) {
-        gestures_.motion.breathe = 0.4f;
-        gestures_.motion.sway = 0.3f;
         for (const synth::Score::Section& section : score.sections) AddSection(song.sections.at(DanceOf(section)), float(section.begin), float(section.end));
     }
     std::vector<PoseValues> Frames() const {
-        std::vector<PoseValues> frames = Played(gestures_.motion, MannerOfDancer(dancer_));
-        const std::vector<PoseValues> below = PlayedPlain(steps_.motion);
+        Motion gestures = gestures_.All();
+        gestures.breathe = 0.4f;
+        gestures.sway = 0.3f;
+        std::vector<PoseValues> frames = Played(gestures, MannerOfDancer(dancer_));
+        const std::vector<PoseValues> below = PlayedPlain(steps_.All());
         for (size_t i = 0; i < frames.size(); ++i)
             for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - song_.stepping.ready[dial];
         TurnAside(frames);
@@ -262,9 +274,10 @@ AppealTimes AppealOf(const charts::Chart& chart) {
 
 // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
 std::vector<PoseValues> AppealFrames(const SongDance& song, const AppealTimes& appeal) {
-    Layer solo(song.stepping.ready, appeal.end + 1, song.flow * 1.5f);
-    solo.Add(*song.appeal, false, {0, solo.motion.length, appeal.pose / song.appeal->length * MoveBeat});
-    return Played(solo.motion, MannerOfDancer(0));
+    const float length = appeal.end + 1;
+    Layer solo(song.stepping.ready, length, song.flow * 1.5f);
+    solo.Add(*song.appeal, false, {0, length, appeal.pose / song.appeal->length * MoveBeat});
+    return Played(solo.All(), MannerOfDancer(0));
 }
 
 }  // namespace

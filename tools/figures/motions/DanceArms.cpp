@@ -1,4 +1,5 @@
 // Lets arms swing, and the body move with them: see Dance.h.
+#include <map>
 #include <numeric>
 #include <span>
 
@@ -17,10 +18,6 @@ const Vector3 ShoulderPlace(14, 0, -2);  // measured as hands are
 std::span<const float> Around(const std::vector<float>& values, int i, int distance) {
     const int from = std::max(i - distance, 0), to = std::min(i + distance, int(values.size()) - 1);
     return std::span(values).subspan(size_t(from), size_t(to - from + 1));
-}
-float MeanAround(const std::vector<float>& values, int i, int distance) {
-    const auto near = Around(values, i, distance);
-    return std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size());
 }
 
 // Where the hand of one side is in each frame.
@@ -145,14 +142,25 @@ void BendWithArm(PoseValues& dials, int side, Vector3 hand) {
     dials[ChestLean] -= 0.04f * std::max(hand.y, 0.0f);
 }
 
-// No hand passes before her face, and a quick one keeps a larger distance.
-void KeepOffFace(PoseValues& dials, int side, Vector3 hand, float speed) {
+// How many centimetres outward a hand must move, so that it doesn't pass before her face. A quick one keeps a larger distance.
+float BeforeFace(const PoseValues& dials, int side, Vector3 hand, Vector3 velocity) {
     // When she has turned aside, it comes before her face; and the more so for a camera on her other side.
     const float turn = std::abs(dials[TravelTurn]) < 30 ? dials[TravelTurn] * Maths::ToRadians : 0;
-    const float inward = std::max(-SignOf(side) * hand.z * std::sin(1.7f * turn), 0.0f);
-    const auto keepOutward = [&](float share, float least) { dials[side + HandOut] += share * std::max(least + inward - dials[side + HandOut], 0.0f); };
+    const float inward = std::max(-SignOf(side) * hand.z * std::sin(1.7f * turn), 0.0f), speed = std::hypot(velocity.x, velocity.y);
+    float out = dials[side + HandOut];
+    const auto keepOutward = [&](float share, float least) { out += share * std::max(least + inward - out, 0.0f); };
     keepOutward(Smooth(1.3f - std::abs(hand.y - 16) / 15) * SmoothStep(3, 12, hand.z), 17);
     keepOutward(Smooth(1.6f - std::abs(hand.y - 14) / 17) * SmoothStep(-4, 6, hand.z) * SmoothStep(40, 110, speed), 26);
+    return out - dials[side + HandOut];
+}
+
+// Leads hands around her face, in arcs that begin early enough.
+void KeepOffFace(std::vector<PoseValues>& frames, int side, const HandPath& path) {
+    constexpr int reach = 3;  // frames
+    std::vector<float> needed, most;
+    for (int i = 0; i <= path.Last(); ++i) needed.push_back(BeforeFace(frames[size_t(i)], side, path.SoonAt(i), path.VelocityAt(i)));
+    for (int i = 0; i <= path.Last(); ++i) most.push_back(std::ranges::max(Around(needed, i, reach)));
+    for (int i = 0; i <= path.Last(); ++i) frames[size_t(i)][side + HandOut] += MeanAround(most, i, reach);
 }
 
 // Fingers arrive after the palm.
@@ -162,20 +170,23 @@ void TrailFingers(PoseValues& dials, int side, Vector3 velocity) {
 
 }  // namespace
 
+float MeanAround(const std::vector<float>& values, int frame, int distance) {
+    const auto near = Around(values, frame, distance);
+    return std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size());
+}
+
 void MoveArms(std::vector<PoseValues>& frames, const Rhythm& rhythm) {
     for (const int side : Sides) SwingArm(frames, side, rhythm.armTime);
     GoOn(frames, rhythm);
-    const HandPath left(frames, Left), right(frames, Right);
+    const std::map<int, HandPath> paths{{Left, {frames, Left}}, {Right, {frames, Right}}};
     DrawBack(frames);
-    for (int i = 0; i <= left.Last(); ++i)
-        for (const int side : Sides) {
-            const HandPath& path = side == Left ? left : right;
-            const Vector3 hand = path.SoonAt(i), velocity = path.VelocityAt(i);
-            PoseValues& dials = frames[size_t(i)];
-            BendWithArm(dials, side, hand);
-            KeepOffFace(dials, side, hand, std::hypot(velocity.x, velocity.y));
-            TrailFingers(dials, side, velocity);
+    for (const auto& [side, path] : paths) {
+        KeepOffFace(frames, side, path);
+        for (int i = 0; i <= path.Last(); ++i) {
+            BendWithArm(frames[size_t(i)], side, path.SoonAt(i));
+            TrailFingers(frames[size_t(i)], side, path.VelocityAt(i));
         }
+    }
 }
 
 }  // namespace tools::figures

@@ -55,11 +55,15 @@ float HighestHips(const PoseValues& dials) {
     return highest;
 }
 
+// How far apart her feet stand, from 0 to 1.
+float FeetApart(const PoseValues& dials) {
+    const float stands = SmoothStep(20, 10, dials[Left + FootUp]) * SmoothStep(20, 10, dials[Right + FootUp]);
+    return stands * SmoothStep(15, 24, dials[Left + FootOut] + dials[Right + FootOut]);
+}
+
 // Two bent knees far apart look like a squat. When her feet are apart, her hips stay so high that one leg is long, and the other knee turns in.
 // `weight`: from -1 on the left leg to 1 on the right one.
-void StandTall(PoseValues& dials, float weight) {
-    const float stands = SmoothStep(20, 10, dials[Left + FootUp]) * SmoothStep(20, 10, dials[Right + FootUp]);
-    const float apart = stands * SmoothStep(15, 24, dials[Left + FootOut] + dials[Right + FootOut]);
+void StandTall(PoseValues& dials, float weight, float apart) {
     const float rise = apart * std::max(HighestHips(dials) - 1.5f - dials[HipY], 0.0f), share = SmoothStep(0, 8, rise);
     dials[HipY] += rise;
     dials[HipX] += 4 * weight * share;
@@ -106,13 +110,13 @@ void ShiftWeight(PoseValues& dials, float weight) {
     for (const int side : Sides) dials[side + Shoulder] -= SignOf(side) * 5 * weight;
 }
 
-// She sinks a little on each beat, and her weight goes from side to side. size: see Flair
-void KeepTime(PoseValues& dials, float seconds, const Rhythm& rhythm, float size) {
+// She sinks a little on each beat, and her weight goes from side to side. size: see Flair; apart: see FeetApart
+void KeepTime(PoseValues& dials, float seconds, const Rhythm& rhythm, float size, float apart) {
     const float count = rhythm.CountAt(seconds), rest = rhythm.RestAt(seconds), share = (1 - rest) * size * std::min(rhythm.sinks, 1.0f);
     const float down = 0.5f + 0.5f * std::cos(count * 2 * Maths::Pi), weight = std::sin(count * Maths::Pi);
     Sink(dials, down * down * share * rhythm.sinks);
     ShiftWeight(dials, weight * share);
-    StandTall(dials, weight);
+    StandTall(dials, weight, apart);
     Pant(dials, seconds, rest);
 }
 
@@ -124,8 +128,10 @@ std::vector<PoseValues> Danced(std::vector<PoseValues> frames, int dancer, const
     MoveArms(frames, rhythm);
     frames = WithFlair(frames, Flairs[dancer]);
     for (const Shift& shift : shifts) StepAlong(frames, shift);
+    std::vector<float> apart;
+    for (const PoseValues& dials : frames) apart.push_back(FeetApart(dials));
     for (size_t i = 0; i < frames.size(); ++i) {
-        KeepTime(frames[i], float(i) / FramesPerSecond, rhythm, Flairs[dancer].size);
+        KeepTime(frames[i], float(i) / FramesPerSecond, rhythm, Flairs[dancer].size, MeanAround(apart, int(i), 4));
         KeepWristsLong(frames[i]);
     }
     return frames;
