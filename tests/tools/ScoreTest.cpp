@@ -165,7 +165,7 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"part keys piano\nsection a\n  chords Hm\nform a", ":3: \"Hm\" is not a tone"},
              {"part keys piano\nsection a\n  chords Cx\nform a", ":3: \"Cx\" is not a chord"},
              {"part keys piano\nsection a\n  chords C\n  keys q\nform a", ":4: there is no pattern \"q\""},
-             {"part keys piano\npattern p x\nsection a\n  chords C\n  kyes p\nform a", ":5: there is no part \"kyes\""},
+             {"part keys piano\npattern p x\nsection a\n  chords C\n  kyes p\nform a", ":5: there is no part \"kyes\"; did you mean \"keys\"?"},
              {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":2: \"9\" is not a note"},
              {"tune t | 1 - 3 5 |\n  > la lo", ":1: 2 syllables for 3 notes"},
              {"pattern beat\n  hat x...\n  kick", ":3: \"kick\" has no bar"},

@@ -115,6 +115,16 @@ TEST(Stories, AnswersAreNotBeforeAFaceSeenFromNear) {
     EXPECT_FALSE(cutBefore(""));
 }
 
+TEST(Stories, TenderLinesAreSeenFromNearIfSheIsThere) {
+    const auto isNear = [](const std::string& before) {
+        const std::string text = "scene park Mirea\n- 1\n- 2\n- 3\n- 4\n- 5\n" + before + "Mirea: Nobody has ever waited for me at a station before.\n  face moved";
+        return Rows(Story("x", text, idols).scenario.datas.CutRecord, 1).find("actor_camera_set_position_lookat") != std::string::npos;
+    };
+    EXPECT_TRUE(isNear(""));
+    EXPECT_FALSE(isNear("  Mirea walk OUT_LEFT\n"));
+    EXPECT_FALSE(isNear("  Mirea hide\n"));
+}
+
 TEST(Stories, MovementsFollowOneAnother) {
     const Story story("x", "Mirea: Well.\n  pose think\n  nod\nMirea: Yes!\n  pose cheer glad\nMirea: Ah.\nMirea: So.\n  nod", idols);
     const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
@@ -184,13 +194,15 @@ label c
 
 TEST(Stories, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
-        {"\nMira: Hello", "x.story:2: \"Mira\" is not an idol; list other speakers in a line \"others\""},
+        {"\nMira: Hello", "x.story:2: there is no idol \"Mira\"; did you mean \"Mirea\"? (other speakers are listed in a line \"others\")"},
         {"Mirea: Hello\n  fly", "x.story:2: there is no action \"fly\""},
         {"face 3", "x.story:1: \"face\" needs an idol's name before it"},
         {"jump away", "x.story:1: there is no label \"away\""},
         {"choose\n  Yes.", "x.story:2: an answer needs a label to jump to: \"Yes! -> happy\""},
         {"choose\n  Yes. -> on 5 agree 10\nlabel on", "x.story:2: \"10\" is unknown here"},
         {"choose\n  Yes. -> on maybe\nlabel on\n- So.", "x.story:2: an answer can't be \"maybe\""},
+        {"choose\n  Yes, {P}. -> on\n  No, {P}. -> on\nlabel on\n- So.", "x.story:2: with two answers, none can hold {P}"},
+        {"choose\n  Yes, {p}. -> on\nlabel on\n- So.", "x.story:2: braces can only hold {P}, the idol's word for the producer"},
         {"choose\n\n- So.", "x.story:1: a choice needs one to three answers"},
         {"others Porter = odo", "x.story:1: write speakers like this: \"others Porter = odo_001, Old Lady\""},
         {"Mirea: Hello\n  look 50", "x.story:2: \"look\" ends with 2 numbers"},
@@ -233,8 +245,8 @@ TEST(Stories, FaultsNameTheirLine) {
     };
     for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf("x", text), fault) << text;
 
-    const Story own("x", "sound bgm_inst_storm thunder\n- Oh.", idols);
-    EXPECT_EQ(Rows(own.scenario.datas.CutRecord, 5), "create_cut open 60\ncreate_cut 1 60\nactor_load_cuesheet_bgm 1 0 1 bgm_inst_storm\nactor_text 1 0 60 null\n");
+    const Story own("x", "sound bgm_inst_storm thunder\nlabel on\n- Oh.", idols);
+    EXPECT_EQ(Rows(own.scenario.datas.CutRecord, 5), "create_cut open 60\nactor_load_cuesheet_bgm open 0 1 bgm_inst_storm\ncreate_cut 1 60\nactor_text 1 0 60 null\n");
 
     const char* const sound[] = {
         "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT",  // Tovane has already left, so the way is free

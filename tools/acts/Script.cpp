@@ -189,7 +189,7 @@ private:
     // Raises an error if lines.txt lacks it. Lines of stories and of the navigator are written elsewhere, so they aren't checked.
     const std::string& SpokenLine(const TextLine& line) const {
         const std::string &name = line.words[1], first = FirstLine(name);
-        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first)) line.Fail("there is no line \"" + first + "\"");
+        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first)) line.Fail(NoSuch("line", first, lines_, std::identity()));
         return name;
     }
 

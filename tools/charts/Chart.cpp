@@ -158,7 +158,7 @@ void Chart::ReadEvent(const TextLine& line) {
     const double bar = ReadBar(line);
     const std::string& type = line.Word(2, "the event");
     const auto* const name = std::ranges::find(EventNames, type);
-    if (name == std::end(EventNames)) line.Fail("there is no event \"" + type + "\"");
+    if (name == std::end(EventNames)) line.Fail(NoSuch("event", type, EventNames, std::identity()));
     if (FindEvent(type)) line.Fail("\"" + type + "\" can only be used once");
     for (const auto* other = EventNames; other != std::end(EventNames); ++other) {
         const std::optional<double> otherBar = FindEvent(*other);

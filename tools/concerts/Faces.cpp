@@ -35,7 +35,7 @@ JsonPart GazeEvent(int dancer, bool atCamera) {
 Faces::Faces(const charts::Chart& chart, const Appeal& appeal) : chart_(chart), appeal_{chart.Seconds(appeal.begin), chart.Seconds(appeal.end)} {}
 
 void Faces::Show(const TextLine& line, int dancer, const std::string& face, Moment at) {
-    if (!Names.contains(face)) line.Fail("there is no face \"" + face + "\"");
+    if (!Names.contains(face)) line.Fail(NoSuch("face", face, Names));
     last_[size_t(dancer)] = face;
     changes_.push_back({chart_.Seconds(at.bar), dancer, at.isOfAppeal, face, {}, {}});
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "tools/shared/NoSuch.h"
+
 namespace tools::stories {
 
 namespace {
@@ -21,13 +23,14 @@ std::vector<std::vector<Next>> FollowJumps(const Rows& rows, const Flow& flow, c
     for (size_t row = 0; row < rows.size(); ++row)
         if (const std::string& command = rows[row].command; command.starts_with('*') && !labels.emplace(command, row).second)
             fail("the label \"" + command.substr(1) + "\" is there twice", flow.lines[row]);
+    const auto nameOf = [](const auto& label) { return std::string_view(label.first).substr(1); };
     std::vector<std::vector<Next>> next(rows.size());
     for (size_t row = 0; row < rows.size(); ++row) next[row].push_back({row + 1});
     for (const auto& [row, jumps] : flow.jumps) {
         next[row].clear();
         for (const Jump& jump : jumps) {
             const auto label = labels.find(jump.label);
-            if (label == labels.end()) fail("there is no label \"" + jump.label.substr(1) + "\"", jump.line ? jump.line : flow.lines[row]);
+            if (label == labels.end()) fail(NoSuch("label", jump.label.substr(1), labels, nameOf), jump.line ? jump.line : flow.lines[row]);
             next[row].push_back({label->second, jump.points, jump.line});
         }
     }

@@ -196,7 +196,7 @@ void Story::AccompanyLine() {
     std::ranges::stable_partition(idols, [&](const std::string& idol) { return idol == cut_.speaker; });
     for (const std::string& idol : idols) {
         const std::string name = std::exchange(PartOf(idol).face, {});
-        if (name.empty()) continue;
+        if (name.empty() || actors_[idol].isOut || staging_.IsAway(idol)) continue;
         const Face& face = *FaceOf(name);
         if (idol == cut_.speaker || face.Is(Striking)) Accompany(idol, face.gestures);
         if (idol == cut_.speaker && face.Is(Tender)) ShowTenderLine();
@@ -216,7 +216,7 @@ void Story::ShowTenderLine() {
 // Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's.
 void Story::Accompany(const std::string& who, const Gestures& gestures) {
     const Actor& actor = actors_[who];
-    if (PartOf(who).isTold || actor.posed || actor.isOut || !actor.holds.empty() || staging_.IsAway(who)) return;
+    if (PartOf(who).isTold || actor.posed || !actor.holds.empty()) return;
     const bool speaks = who == cut_.speaker;
     const int from = cut_.from + (speaks ? 0 : Reacting);
     Action action{"pose", who, {}, {from, from + 1, false}};

@@ -122,7 +122,7 @@ void Story::BringSheet(const std::string& sheet, std::string_view begin) {
     if (std::ranges::count(there, sheet)) return;
     if (!sheet.starts_with(begin))
         Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));
-    if (begin == "bgm_inst") waiting_.push_back({"actor_load_cuesheet_bgm", "", {sheet}});
+    if (begin == "bgm_inst") AddToCut({"actor_load_cuesheet_bgm", "", {sheet}});
 }
 
 void Story::Shoot(const Words& names) {

@@ -195,25 +195,25 @@ void Story::SayAsOther(const std::string& speaker) {
     Other other{"null", ""};
     if (speaker == "P") other.key = "p";
     else if (const auto known = others_.find(speaker); known != others_.end()) other = known->second;
-    else if (!speaker.empty()) Fail("\"" + speaker + "\" is not an idol; list other speakers in a line \"others\"");
+    else if (!speaker.empty()) Fail(NoSuch("idol", speaker, idols_) + " (other speakers are listed in a line \"others\")");
     AddToCut({"actor_text", "", {other.key, AddText(cut_.text), "se_system", "telop_loop"}, 0, 60});
     const size_t line = other.symbol.rfind('_');
     if (!other.symbol.empty()) AddToCut({"actor_face_symbol", "", {"0", other.symbol.substr(0, line), other.symbol.substr(line + 1)}});
 }
 
-std::string Story::AddText(const std::string& text, std::string key) {
+std::string Story::AddText(const std::string& text, std::string key, int line) {
     // Idols in the home say the lines of chats, and the home builds a line's key in this way.
     if (key.empty() && name_.find("_chat") != name_.npos && !cut_.speaker.empty())
         key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, cut_.speaker, &SpokenLine::idol)) + "_" + cut_.speaker;
     if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
     lines.emplace_back(key, Strings::Replace(text, "{P}", "{$P$}"));
-    if (HasOddBraces(lines.back().second)) Fail("braces can only hold {P}, the idol's word for the producer");
+    if (HasOddBraces(lines.back().second)) Fail("braces can only hold {P}, the idol's word for the producer", line);
     return key;
 }
 
 std::string Story::IdolOf(const std::string& name) const {
     const auto idol = idols_.find(name);
-    if (idol == idols_.end()) Fail("\"" + name + "\" is not an idol");
+    if (idol == idols_.end()) Fail(NoSuch("idol", name, idols_));
     return idol->second;
 }
 
@@ -271,7 +271,9 @@ void Story::EndChoice() {
         jumps.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line});
         // By this key, the server counts answers in jobs.
         const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);
-        texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // a row with two answers holds their texts instead of keys
+        const bool hasBraces = option.text.find('{') != option.text.npos;
+        if (count == 2 && hasBraces) Fail("with two answers, none can hold {P}", option.line);
+        texts.push_back(count == 2 ? option.text : AddText(option.text, key, option.line));  // a row with two answers holds their texts instead of keys
         labels.push_back(option.label);
         effects.push_back(EffectOf(option, count));
     }

@@ -101,7 +101,7 @@ private:
     void ChangeCast(const Words& names);
     void Say(const std::string& speaker, const std::string& text);
     void SayAsOther(const std::string& speaker);
-    std::string AddText(const std::string& text, std::string key = {});  // returns its key
+    std::string AddText(const std::string& text, std::string key = {}, int line = 0);  // returns its key; line: as for Fail
     std::string IdolOf(const std::string& name) const;
     std::vector<std::string> IdolsOf(const Words& names) const;
     void Ask(const Words& how);

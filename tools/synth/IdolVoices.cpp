@@ -38,7 +38,7 @@ SpeechText ReadSpeech(const std::string& file) {
             if (speech.sheets.empty()) line.Fail("a line \"sheet\" must come first");
             SheetText& sheet = speech.sheets.back();
             if (what == "written") sheet.isWritten = true;
-            else if (!speech.calls.contains(what)) line.Fail("there is no line \"" + what + "\"");
+            else if (!speech.calls.contains(what)) line.Fail(NoSuch("line", what, speech.calls));
             else
                 for (size_t i = 1; i < line.words.size(); ++i) sheet.cues.emplace_back(line.words[i], what);
         } else if (what == "sheet") {

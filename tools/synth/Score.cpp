@@ -194,7 +194,7 @@ std::vector<Use> ReadUses(const TextLine& line, const std::map<std::string, Patt
         const std::vector<std::string> shifted = Strings::Split(line.words[i], "~"), leveled = Strings::Split(shifted[0], "@"), counted = Strings::Split(leveled[0], "*");
         const auto number = [&](const std::vector<std::string>& words, double usual) { return words.size() > 1 ? ParseNumber(line, words[1]) : usual; };
         const auto pattern = patterns.find(counted[0]);
-        if (pattern == patterns.end() && counted[0] != ".") line.Fail("there is no pattern \"" + counted[0] + "\"");
+        if (pattern == patterns.end() && counted[0] != ".") line.Fail(NoSuch("pattern", counted[0], patterns));
         const int shift = int(number(shifted, 0));
         if (std::abs(shift) > 14) line.Fail("a second voice is two octaves away at most");
         const int count = counted.size() > 1 ? ParseCount(line, counted[1]) : 1;
@@ -213,7 +213,7 @@ void PlaySection(Score& score, const ScoreText& text, const SectionText& section
     for (const TextLine& line : section.plays) {
         // The sections of an included file may name parts that only other scores have.
         const bool isKnown = std::ranges::count(score.parts, line.words[0], &Score::Part::name);
-        if (!isKnown && line.file == text.files.front()) line.Fail("there is no part \"" + line.words[0] + "\"");
+        if (!isKnown && line.file == text.files.front()) line.Fail(NoSuch("part", line.words[0], score.parts, &Score::Part::name));
         const std::vector<Use> uses = ReadUses(line, text.patterns);  // repeated up to the section's end
         if (bars % uses.size() != 0)
             line.Fail("its " + std::to_string(uses.size()) + " bars can't be repeated to fill the section's " + std::to_string(bars));
@@ -245,7 +245,7 @@ Score::Score(const std::string& path) {
     const auto enter = [&](const std::string& entry) {  // "chorus+2": two semitones up
         const std::vector<std::string> words = Strings::Split(entry, "+");
         auto found = text.sections.find(words[0]);
-        if (found == text.sections.end()) text.formLine.Fail("there is no section \"" + words[0] + "\"");
+        if (found == text.sections.end()) text.formLine.Fail(NoSuch("section", words[0], text.sections));
         return std::pair(found, words.size() > 1 ? int(ParseNumber(text.formLine, words[1])) : 0);
     };
     double at = 0;

@@ -168,7 +168,7 @@ void AddScore(Sheet& sheet, CueText& text, Mixdown mixdown) {
 Mixdown PlayScore(const CueText& text) {
     const Score score(text.score);
     for (const std::string& name : text.mix.without)
-        if (!std::ranges::count(score.parts, name, &Score::Part::name)) text.line.Fail("there is no part \"" + name + "\"");
+        if (!std::ranges::count(score.parts, name, &Score::Part::name)) text.line.Fail(NoSuch("part", name, score.parts, &Score::Part::name));
     return Play(score, text.mix);
 }
 
@@ -191,7 +191,7 @@ Sheet::Sheet(const std::string& path) {
         CueText& text = texts[i];
         if (!text.like.empty()) {
             const auto earlier = std::ranges::find(cues, text.like, &Cue::name);
-            if (earlier == cues.end()) text.line.Fail("there is no cue \"" + text.like + "\" above");
+            if (earlier == cues.end()) text.line.Fail(NoSuch("earlier cue", text.like, cues, &Cue::name));
             text.cue.tracks = earlier->tracks;
         } else if (!text.score.empty()) {
             AddScore(*this, text, std::move(mixdowns[i]));
