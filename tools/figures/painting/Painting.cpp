@@ -83,7 +83,8 @@ struct Spot {
 Tone TakeHue(Tone own, const Spot& spot) {
     constexpr float everywhere = 0.08f, below = 0.22f, inShade = 0.40f, darker = 0.85f, least = 0.65f;  // least: else she would be blue on ice, and green before emerald silk
     const Tone& around = spot.around;
-    const Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
+    Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
+    hue.x = std::max(hue.x, 0.94f * hue.y);  // green light makes skin look ill
     return own * Mix(Tone(1), hue, (everywhere + below * spot.low) * spot.fromFace) * Mix(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
 }
 
