@@ -1,6 +1,6 @@
 #include "tools/shared/Details.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/Format.h"
 #include "tools/shared/Picture.h"
 
 namespace tools {
@@ -8,8 +8,8 @@ namespace tools {
 float Details::Number(const char* name, float usual, float least, float most) const {
     const JsonValue value = (*this)[name];
     const float number = float(value.Number(usual));
-    const std::string range = most < HUGE_VALF ? " from " + Numbers::ToText(least) + " to " + Numbers::ToText(most) : "";
-    if (value && (!value.IsNumber() || number < least || number > most)) throw std::runtime_error("\"" + std::string(name) + "\" is a number" + range);
+    if (value && (!value.IsNumber() || number < least || number > most))
+        throw std::runtime_error(Format("\"{0}\" is a number from {1} to {2}", name, least, most));
     return number;
 }
 

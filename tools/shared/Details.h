@@ -2,7 +2,6 @@
 // for invalid values, CheckAsked for settings that nobody has read, as they are probably misspelt.
 #pragma once
 #include <algorithm>
-#include <cmath>
 #include <set>
 #include <stdexcept>
 #include <string>
@@ -21,7 +20,7 @@ public:
     }
 
     JsonValue operator[](const char* name) const { return asked_.insert(name), text_[name]; }
-    float Number(const char* name, float usual, float least = -HUGE_VALF, float most = HUGE_VALF) const;
+    float Number(const char* name, float usual, float least = -1000, float most = 1000) const;
     bool Flag(const char* name) const;
     Color ColorOf(const char* name, const Color& usual) const;
     std::string_view Choice(const char* name, std::initializer_list<std::string_view> choices) const;  // the first one is the default

@@ -55,7 +55,7 @@ Vector2 Lids::Lower(float s) const {
 // A vector of length 1 that leaves the upper lid upward, at the corners sideways.
 static Vector2 AwayFromEye(const Lids& lids, float s) {
     const Vector2 lid = lids.Upper(std::min(s + 0.05f, 1.0f)) - lids.Upper(std::max(s - 0.05f, -1.0f));
-    return Vector2(-lid.y, lid.x) / Maths::Length(lid);
+    return Maths::Normalize(Vector2(-lid.y, lid.x));
 }
 
 static int Put(FaceMaker& face, int side, Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); }

@@ -153,7 +153,7 @@ static float AngleBesideGap(const Outfit& outfit, float gap, float distance, flo
 //   length     metres   0.046  how wide they are at the top
 static void AddLapels(Outfit& outfit, const Details& piece) {
     constexpr float low = 1.07f, high = 1.182f;
-    const float gap = piece.Number("open", 0.026f), length = piece.Number("length", 0.046f);
+    const float gap = piece.Number("open", 0.026f), length = piece.Number("length", 0.046f, 0, 0.3f);
     const auto angleAt = [&](float distance, float height) { return AngleBesideGap(outfit, gap, distance, height); };
     std::vector<Vector3> rows{{angleAt(0.72f * length, high + 0.004f), angleAt(1.04f * length, high + 0.004f), high + 0.004f}};
     for (const float share : {0.88f, 0.7f, 0.52f, 0.34f, 0.18f, 0.10f}) {
