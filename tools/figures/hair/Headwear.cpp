@@ -116,6 +116,7 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
         hair.solid.Append(wire);
     };
     const Vector2 eye = hair.shape.eye * 1000;
+    const float inner = eye.x - 28.5f;  // where the rims are nearest to each other
     for (float sign : {-1.0f, 1.0f}) {
         std::vector<Vector3> rim;
         for (int i = 0; i <= 16; ++i) {
@@ -127,7 +128,7 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
         cord({rim.front(), hair.shape.head.At(sign * 74 * Maths::ToRadians, 0.088f) + Vector3(sign * 0.002f, 0, 0),
               hair.shape.head.At(sign * 98 * Maths::ToRadians, 0.084f) + Vector3(sign * 0.002f, 0, 0)}, 6);
     }
-    cord({before(-10, eye.y + 7, 0.0125f), before(0, eye.y + 9.5f, 0.0135f), before(10, eye.y + 7, 0.0125f)}, 6);
+    cord({before(-inner, eye.y + 7, 0.0125f), before(0, eye.y + 9.5f, 0.0135f), before(inner, eye.y + 7, 0.0125f)}, 6);
 }
 
 }  // namespace
