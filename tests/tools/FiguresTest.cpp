@@ -374,6 +374,20 @@ TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
     }
 }
 
+// If her feet are told to be where her knees could bend either way, one may stick up.
+TEST(FiguresTest, WhoLiesHasHerKneesDown) {
+    MotionBook book;
+    book.Read("content/figures/motions/poses.txt");
+    book.Read("content/figures/cards/poses.txt");
+    int lying = 0;
+    for (const auto& [name, named] : book.poses) {
+        if (named.dials[Dials::HipLean] < 60) continue;
+        ++lying;
+        for (const int knee : {Bones::ShinL, Bones::ShinR}) EXPECT_LT(PlaceOf(named.dials, knee).y, PlaceOf(named.dials, Bones::Hips).y + 0.1f) << name;
+    }
+    EXPECT_GE(lying, 3);
+}
+
 TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
     MotionBook book;
     book.Read("content/figures/motions/poses.txt");
