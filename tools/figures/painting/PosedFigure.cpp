@@ -259,34 +259,39 @@ static bool IsOfForearm(int bone) {
     return bones.contains(bone);
 }
 
+// How its bones move a vertex. bones: the numbers in `moves` of those that its part knows
+static Matrix Blended(const Weights& weights, const std::vector<int>& bones, const std::vector<Matrix>& moves) {
+    Matrix sum{{}};
+    const float total = std::accumulate(weights.shares.begin(), weights.shares.end(), 0.0f);
+    for (size_t k = 0; k < weights.shares.size(); ++k)
+        if (const float share = weights.shares[k]; share > 0)
+            for (int n = 0; n < 16; ++n) sum.m[n] += moves[bones[weights.bones[k]]].m[n] * share / total;
+    return sum;
+}
+
 // Joins a part's vertices with the bones. bones: the joined skeleton's numbers of those that the part knows
 Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, float turn) const {
     constexpr float skirtFold = 0.03f;  // lines along the many small folds of a skirt would look like scratches
     const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
+    const auto isMovedBy = [&](const Weights& weights, const auto& isOne) {  // whether a bone that moves a vertex is one of these
+        for (size_t k = 0; k < weights.shares.size(); ++k)
+            if (weights.shares[k] > 0 && isOne(bones[weights.bones[k]])) return true;
+        return false;
+    };
     const std::vector<Vector3> positions = ShapedPositions(part);
     const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
     Triangles t{.surfaces = SurfacesOf(part)};
     for (size_t i = 0; i < positions.size(); ++i) {
         const Vertex& vertex = part.solid.vertices[i];
-        const auto& [ownBones, shares] = vertex.weights;
-        Matrix sum{{}};
-        float total = 0;
-        for (const float share : shares) total += share;
-        bool isSkirt = false, isOnForearm = true;
-        for (size_t k = 0; k < shares.size(); ++k) {
-            if (shares[k] <= 0) continue;
-            const int bone = bones[ownBones[k]];
-            isSkirt |= sways_[bone] == Sways::Skirt;
-            isOnForearm &= IsOfForearm(bone);
-            for (int n = 0; n < 16; ++n) sum.m[n] += moves[bone].m[n] * shares[k] / total;
-        }
-        if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
-        if (isOnForearm) sum = KeepingWidth(sum, vertex.at);
-        t.at.push_back(Maths::Point(sum, positions[i]));
-        t.normals.push_back(Turned(sum, part.normals[i]));
-        t.smooth.push_back(Turned(sum, part.smooth[i]));
+        const bool isSkirt = isMovedBy(vertex.weights, [&](int bone) { return sways_[bone] == Sways::Skirt; });
+        const bool isForearm = !isMovedBy(vertex.weights, [](int bone) { return !IsOfForearm(bone); });
+        Matrix move = isSkirt && skirt_.IsHung() ? place * skirt_.MoveOf(vertex.at) : Blended(vertex.weights, bones, moves);
+        if (isForearm) move = KeepingWidth(move, vertex.at);
+        t.at.push_back(Maths::Point(move, positions[i]));
+        t.normals.push_back(Turned(move, part.normals[i]));
+        t.smooth.push_back(Turned(move, part.smooth[i]));
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
         t.uvs.push_back(vertex.uv);
         t.folds.push_back(isSkirt ? skirtFold : Triangles::UsualFold);

@@ -47,7 +47,7 @@ private:
     FaceWeights face_;
     Vector2 gaze_;             // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
     ClothLayers layers_;
-    std::vector<bool> belowLap_;  // which of them her skirt covers when she sits
+    std::vector<bool> belowLap_;  // for each vertex of her body, whether her skirt covers it when she sits
 };
 
 // Materials.cpp: how a material of her models looks in pictures. For the game, content/Bundles/figures has a file for each.
