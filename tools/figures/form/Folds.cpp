@@ -1,6 +1,7 @@
 #include "tools/figures/form/Folds.h"
 
 #include <array>
+#include <cmath>
 
 #include "tools/shared/Curve.h"
 
@@ -133,7 +134,7 @@ float DarkAt(const Stroke& stroke, const Line& line, Vector2 at) {
     return stroke.dark * DarkAt(stroke, along, offset);
 }
 
-// Darkens the pixels of a stroke. dark: how dark each pixel of the picture is
+// Darkens the pixels of a stroke, also beside the panel: at its edge, they are blended with those on it. dark: how dark each pixel of the picture is
 void Draw(const Stroke& stroke, std::vector<float>& dark) {
     const Sheet& sheet = SheetOf(stroke.panel);
     const float pixelAcross = sheet.last * sheet.metresAcross / sheet.width;
@@ -150,9 +151,10 @@ void Draw(const Stroke& stroke, std::vector<float>& dark) {
     const auto [left, right] = std::minmax({from.x, by.x, to.x});
     const auto [top, bottom] = std::minmax({from.y, by.y, to.y});
     const float reach = std::abs(stroke.width) + 2 * pixelDown;
-    const auto pixel = [](float metres, float size, int count) { return std::clamp(int(metres / size), 0, count); };
-    for (int row = pixel(top - reach, pixelDown, High - 2 * Margin); row < pixel(bottom + reach, pixelDown, High - 2 * Margin); ++row)
-        for (int column = pixel(left - reach, pixelAcross, sheet.width); column < pixel(right + reach, pixelAcross, sheet.width); ++column) {
+    const auto rowAt = [&](float metres) { return std::clamp(int(std::floor(metres / pixelDown)), -Margin, High - Margin); };
+    const auto columnAt = [&](float metres) { return std::clamp(int(std::floor(metres / pixelAcross)), -Apart / 2, sheet.width + Apart / 2); };
+    for (int row = rowAt(top - reach); row < rowAt(bottom + reach); ++row)
+        for (int column = columnAt(left - reach); column < columnAt(right + reach); ++column) {
             float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
             shade = std::max(shade, DarkAt(stroke, line, {(column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown}));
         }
