@@ -19,6 +19,7 @@
 namespace Ovra::Lumeth::LiveResult {
 
 using Connection::SongRewardItem;
+using Vyxo::CustomGUI::VyxoButton;
 
 namespace {
 
@@ -59,13 +60,24 @@ Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinish
     if (!finishReply_->result_idol_list.empty()) centerIdolId_ = finishReply_->result_idol_list.front().mst_idol_id;
     const auto connection = Connection::Connection::Instance();
     const auto request = connection->GetCourse({iSetting->songId, iSetting->rhythmGameData.course});
-    co_await connection->StartConnectionCoroutine(request, true, false);
+    co_await connection->StartConnectionCoroutine(request);
     const auto course = Connection::API::GetResult(request);
     ShowCourse(course.IsSuccess() ? course.result : KnownCourse(int(iSetting->rhythmGameData.course)));
     co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(finishReply_->live_result_reward.course_reward));
-    ShowRewards();
-    Host()->SetActive(false);
+    ShowOldStamps();
+    newRewards_ = NewRewards();
+    Host()->SetActive(false);  // until its turn comes
     co_await NextFrame();
+}
+
+// Calls `use` for each of the course's rewards that has a button.
+template <class Use>
+void LiveResultSongReward::ForEachReward(const Connection::CourseRewardStatus& rewards, Use use) const {
+    const auto lists = RewardLists(rewards);
+    const auto rises = Rises();
+    for (size_t goal = 0; goal < lists.size(); ++goal)
+        for (size_t rank = 0; rank < std::min(lists[goal].size(), rises[goal].targets->size()); ++rank)
+            use(Goal(goal), Rank(rank), lists[goal][rank], *(*rises[goal].targets)[rank]);
 }
 
 // The course as in the reply to the live's report; used if GetCourse fails.
@@ -78,33 +90,31 @@ void LiveResultSongReward::ShowCourse(const Connection::GetCourseReply& course) 
     irHiScore_->text = TextOf("live_sr_00", course.course.score);
     irMaxCombo_->text = TextOf("live_sr_10", course.course.combo);
     irClearNum_->text = TextOf("live_sr_20", course.course.clear);
-    const auto lists = RewardLists(course.course_reward);
-    const auto rises = Rises();
-    for (int c = 0; c < int(lists.size()); ++c)
-        for (size_t rank = 0; rank < std::min(lists[size_t(c)].size(), rises[size_t(c)].targets->size()); ++rank) {
-            const SongRewardItem& item = lists[size_t(c)][rank];
-            Vyxo::CustomGUI::VyxoButton& button = *(*rises[size_t(c)].targets)[rank];
-            if (const auto text = Vyxo::GetGUI(&button, "Text"))
-                text.SetText(TextOf(SongRewardItemContent::ButtonTextKey(Goal(c)), Vyxo::NumberFormat(item.threshold)));
-            ItemUtility::AttachIconSprite(item.reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
-            button.SetOnClickEvent([this, rank, c, item] {
-                if (isEnd_) SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), Goal(c), item);
-            });
-        }
+    ForEachReward(course.course_reward, [this](Goal goal, Rank rank, const SongRewardItem& item, VyxoButton& button) {
+        if (const auto text = Vyxo::GetGUI(&button, "Text"))
+            text.SetText(TextOf(SongRewardItemContent::ButtonTextKey(goal), Vyxo::NumberFormat(item.threshold)));
+        ItemUtility::AttachIconSprite(item.reward.mst_item_id, Vyxo::GetGUI(&button, "Reward").GetComponent<Image>().Get());
+        button.SetOnClickEvent([this, goal, rank, item] {
+            if (isEnd_) SongRewardItemContent::ShowPopup(rank, goal, item);
+        });
+    });
 }
 
-void LiveResultSongReward::ShowRewards() {
-    const auto lists = RewardLists(finishReply_->live_result_reward.course_reward);
-    const auto rises = Rises();
-    for (int c = 0; c < int(lists.size()); ++c)
-        for (size_t rank = 0; rank < std::min(lists[size_t(c)].size(), rises[size_t(c)].targets->size()); ++rank) {
-            const SongRewardItem& item = lists[size_t(c)][rank];
-            Vyxo::GetGUI((*rises[size_t(c)].targets)[rank].Get(), "Icon").SetActive(item.status == ReachedBefore);
-            if (item.status == ReachedNow)
-                newRewards_.push_back({.terms = SongRewardItemContent::GetTerms(item, Goal(c)),
-                                             .reward = SongRewardItemContent::GetItemText(item.reward),
-                                             .sprite = ItemUtility::GetIconSpriteData(item.reward.mst_item_id)->sprite});
-        }
+void LiveResultSongReward::ShowOldStamps() {
+    ForEachReward(finishReply_->live_result_reward.course_reward, [](Goal, Rank, const SongRewardItem& item, VyxoButton& button) {
+        Vyxo::GetGUI(&button, "Icon").SetActive(item.status == ReachedBefore);
+    });
+}
+
+std::vector<RewardListContent::RewardParamater> LiveResultSongReward::NewRewards() const {
+    std::vector<RewardListContent::RewardParamater> rewards;
+    ForEachReward(finishReply_->live_result_reward.course_reward, [&](Goal goal, Rank, const SongRewardItem& item, VyxoButton&) {
+        if (item.status == ReachedNow)
+            rewards.push_back({.terms = SongRewardItemContent::GetTerms(item, goal),
+                               .reward = SongRewardItemContent::GetItemText(item.reward),
+                               .sprite = ItemUtility::GetIconSpriteData(item.reward.mst_item_id)->sprite});
+    });
+    return rewards;
 }
 
 Routine LiveResultSongReward::Play() {

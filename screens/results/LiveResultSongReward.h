@@ -14,6 +14,7 @@ class LiveResultSongReward : public LiveResultPanel {
     COMPONENT(LiveResultSongReward, LiveResultPanel)
 public:
     using Goal = SongRewardItemContent::Goal;
+    using Rank = SongRewardItemContent::Rank;
     using Targets = std::vector<Ref<Vyxo::CustomGUI::VyxoButton>>;  // one for each rank; its child "Icon" is the stamp of a reached rank
 
     Ref<Text> irHiScore_, irMaxCombo_, irClearNum_;
@@ -33,9 +34,11 @@ private:
         const Targets* targets;
     };
     std::array<Rise, 3> Rises() const;  // in the order of Goal
+    template <class Use> void ForEachReward(const Connection::CourseRewardStatus& rewards, Use use) const;
     Connection::GetCourseReply KnownCourse(int course) const;
     void ShowCourse(const Connection::GetCourseReply& course);
-    void ShowRewards();
+    void ShowOldStamps();  // shows the stamps of ranks that earlier lives have reached
+    std::vector<RewardListContent::RewardParamater> NewRewards() const;
     Routine StampNewRanks();
 
     Reply finishReply_;
