@@ -24,9 +24,10 @@ std::string GetNaviVoiceKey(NaviVoice iVoice) {
     return Format("{0}_{1}_{2}", GetNaviCueSheetName(), naviVoiceCueName[size_t(iVoice)], NaviIdolCode);
 }
 
-void PlayNaviVoice(NaviVoice iVoice, bool iForce) {
-    const auto sounds = SoundManager::Instance();
-    if (iForce || !sounds->isPlayVoice()) sounds->playDirectVoice(GetNaviCueSheetName(), GetNaviVoiceKey(iVoice));
+void PlayNaviVoice(NaviVoice iVoice) { SoundManager::Instance()->playDirectVoice(GetNaviCueSheetName(), GetNaviVoiceKey(iVoice)); }
+
+void PlayNaviVoiceIfQuiet(NaviVoice iVoice) {
+    if (!SoundManager::Instance()->isPlayVoice()) PlayNaviVoice(iVoice);
 }
 
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, SoundManager::SOUND_SOURCE iSoundSource) {

@@ -17,8 +17,8 @@ enum class NaviVoice {
 };
 
 std::string GetNaviCueSheetName();
-// Unless forced, does nothing while another voice plays.
-void PlayNaviVoice(NaviVoice iVoice, bool iForce);
+void PlayNaviVoice(NaviVoice iVoice);
+void PlayNaviVoiceIfQuiet(NaviVoice iVoice);  // does nothing while another voice plays
 std::string GetNaviVoiceKey(NaviVoice iVoice);  // the name of the line's cue, which is also the key of the line's text; empty for Num
 
 bool IsPlaying(std::string_view iCueSheet, std::string_view iCueName, Sonex::SoundManager::SOUND_SOURCE iSoundSource);

@@ -23,9 +23,9 @@ Routine SupportView::OnInitialize() {
 Routine SupportView::OnUpdateCoroutine() {
     if (UICharacter2d* navigator = UICharacter2d::Get(irNaviT_)) {
         navigator->SetText(TextOf(SoundUtility::GetNaviVoiceKey(NaviVoice::NaviSupport1)));
-        navigator->RegistTouchEvent([] { SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, false); });
+        navigator->RegistTouchEvent([] { SoundUtility::PlayNaviVoiceIfQuiet(NaviVoice::NaviSupport1); });
     }
-    SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1, true);
+    SoundUtility::PlayNaviVoice(NaviVoice::NaviSupport1);
     co_return;
 }
 

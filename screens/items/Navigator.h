@@ -9,9 +9,9 @@ namespace Ovra::Navigator {
 inline void Speak(SceneObject* place, SoundUtility::NaviVoice line) {
     if (const auto navi = UICharacter2d::Get(place)) {
         navi->SetText(TextOf(SoundUtility::GetNaviVoiceKey(line)));
-        navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
+        navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoiceIfQuiet(line); });
     }
-    SoundUtility::PlayNaviVoice(line, true);
+    SoundUtility::PlayNaviVoice(line);
 }
 
 }  // namespace Ovra::Navigator

@@ -203,7 +203,7 @@ Routine StoryEventSelect::PlayIn() {
     SetNaviLine(Line::StoryEvent1);
     co_await View().PlayIn(true, true, false);
     View().SetCategory(StorySelectView::Category::EventSelect);
-    SoundUtility::PlayNaviVoice(Line::StoryEvent1, true);
+    SoundUtility::PlayNaviVoice(Line::StoryEvent1);
     co_await EndOfFrame();
 }
 

@@ -105,7 +105,7 @@ Routine StoryExtraSelect::PlayIn(bool isChange) {
     if (isChange) SetNaviLine(Line::StoryExtra4);
     View().SetCategory(StorySelectView::Category::ExtraSelect);
     co_await View().PlayIn(true, true, false);
-    if (isChange) SoundUtility::PlayNaviVoice(Line::StoryExtra4, true);
+    if (isChange) SoundUtility::PlayNaviVoice(Line::StoryExtra4);
     co_await NextFrame();
 }
 
@@ -135,7 +135,7 @@ Routine StoryExtraSelect::OpenStories(ExtraParameter extra, bool isNaviIn) {
     View().SetCategory(StorySelectView::Category::ExtraStorySelect);
     co_await View().PlayIn(true, true, false);
     if (!idols.empty()) TouchIdol(true);
-    else if (isNaviIn) SoundUtility::PlayNaviVoice(Line::StoryExtra4, true);
+    else if (isNaviIn) SoundUtility::PlayNaviVoice(Line::StoryExtra4);
     co_await NextFrame();
 }
 

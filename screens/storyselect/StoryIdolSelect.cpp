@@ -221,7 +221,7 @@ Routine StoryIdolSelect::PlayIn() {
     SetNaviLine(Line::StoryIdol1);
     co_await View().PlayIn(true, true, false);
     View().SetCategory(StorySelectView::Category::IdolSelect);
-    SoundUtility::PlayNaviVoice(Line::StoryIdol1, true);
+    SoundUtility::PlayNaviVoice(Line::StoryIdol1);
     co_await EndOfFrame();
 }
 

@@ -182,7 +182,7 @@ Routine StoryMainSelect::PlayIn(bool iCharacter) {
     View().SetCategory(StorySelectView::Category::MainGroupSelect);
     SetNaviLine(Line::StoryMain1);
     co_await View().PlayIn(true, iCharacter, false);
-    SoundUtility::PlayNaviVoice(Line::StoryMain1, true);
+    SoundUtility::PlayNaviVoice(Line::StoryMain1);
     co_await EndOfFrame();
 }
 
@@ -211,7 +211,7 @@ Routine StoryMainSelect::PlayInChapter(int iNumber) {
     View().SetCategory(StorySelectView::Category::MainGroupSelect);
     SetNaviLine(Line::StoryMain1);
     co_await View().PlayIn(true, true, false);
-    SoundUtility::PlayNaviVoice(Line::StoryMain1, true);
+    SoundUtility::PlayNaviVoice(Line::StoryMain1);
 }
 
 Routine StoryMainSelect::PlayInStory(int iNumber) {

@@ -103,7 +103,7 @@ void StorySelectPage::SetNaviLine(Line line) const {
     UICharacter2d* navi = View().GetNavi();
     if (!navi) return;
     navi->SetText(TextOf(SoundUtility::GetNaviVoiceKey(line)));
-    navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
+    navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoiceIfQuiet(line); });
 }
 
 // Doesn't wait until the idol's picture and voice are loaded.

@@ -97,13 +97,13 @@ TEST_F(ScreenSoundsTest, TheNavigatorDoesNotInterrupt) {
     EXPECT_EQ(SoundUtility::GetNaviVoiceKey(Num), "");
     Store("system_navi_908rit", {SoundUtility::GetNaviVoiceKey(StoryMain1), key}, 5);
     sounds->AddGeneralCueSheet("system_navi_908rit");
-    SoundUtility::PlayNaviVoice(StoryMain1, false);
-    SoundUtility::PlayNaviVoice(LumethGasha1, false);
+    SoundUtility::PlayNaviVoiceIfQuiet(StoryMain1);
+    SoundUtility::PlayNaviVoiceIfQuiet(LumethGasha1);
     EXPECT_EQ(Heard(), 1);
-    SoundUtility::PlayNaviVoice(LumethGasha1, true);
+    SoundUtility::PlayNaviVoice(LumethGasha1);
     EXPECT_EQ(Heard(), 2);
     screens->Reset();  // as at a change of screens: the voice stops, so the next one isn't ignored
-    SoundUtility::PlayNaviVoice(StoryMain1, false);
+    SoundUtility::PlayNaviVoiceIfQuiet(StoryMain1);
     EXPECT_EQ(Heard(), 1);
     sounds->stopVoice();
     EXPECT_FALSE(sounds->isPlayVoice());
