@@ -35,7 +35,7 @@ int LastWith(const std::vector<EventStoryStatus>& stories, bool EventStoryStatus
 }
 
 // The number of the last story that is listed while the event is held: the one after the last open story, but never the epilogue.
-// As long as only the stories 0 and 1 are open, number 2 is listed only once the player has read number 1.
+// Until story 2 is open, the next story is listed only once the player has read the last open one.
 int LastListedToday(const std::vector<EventStoryStatus>& stories) {
     const int released = LastWith(stories, &EventStoryStatus::is_released), read = LastWith(stories, &EventStoryStatus::is_read);
     const int epilogue = int(stories.size()) - 1;
@@ -45,17 +45,18 @@ int LastListedToday(const std::vector<EventStoryStatus>& stories) {
 
 StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
     const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
+    const bool isArchived = isOver && !isToday;  // then exactly the released stories are listed, and all are open
     const int count = int(stories.size());
-    const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
     const int lastListed = isToday ? LastListedToday(stories) : LastWith(stories, &EventStoryStatus::is_released);
-    const bool isArchived = !isToday && isOver;
+    // Until then, stories open in their order: one after lastOpen stays locked even if it is released, since an earlier one isn't.
+    const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
+    const int lastOpen = isToday ? released - 1 : released;
 
     StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};
     std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
     for (const EventStoryStatus& story : stories) {
         if (isArchived ? !story.is_released : story.number > lastListed) continue;
-        const bool isBehind = !isArchived && story.number + isToday > released;
-        const bool isLocked = isBehind || !story.is_released;
+        const bool isLocked = !story.is_released || (!isArchived && story.number > lastOpen);
         event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == count - 1});
         event.openStoryNum += !isLocked;
         event.isNew |= event.story.back().isNew;
