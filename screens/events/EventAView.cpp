@@ -59,10 +59,7 @@ void EventAView::ShowPictures() {
         ButtonId button;
         const char* picture;
     } pictures[] = {{ButtonId::Reward, RewardPicture()}, {ButtonId::Mission, "eventpic_btn_mission"}, {ButtonId::Rule, "eventpic_btn_rule"}, {ButtonId::Help, "eventpic_btn_help"}};
-    for (const auto& [button, picture] : pictures) {
-        Button(button)->SetImage(bindingUI->SpriteList[picture], 0);
-        Button(button)->Refresh();
-    }
+    for (const auto& [button, picture] : pictures) Button(button)->SetImage(bindingUI->SpriteList[picture]);
 }
 
 // ---- what it shows ----

@@ -171,7 +171,7 @@ void EventCRankingBorderSelector::Click(std::function<void()> callback) {
 void EventCRankingInfomation::Initialize(const Asset<Sprite>& buttonSprite) {
     for (const auto& button : JumpButtons) {
         if (buttonSprite) {
-            button->SetImage(buttonSprite, 0);
+            button->SetImage(buttonSprite);
             button->Refresh();
             GetGUI(button.Get(), "Invalid").SetSprite(buttonSprite);
         }

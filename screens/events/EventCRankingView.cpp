@@ -35,7 +35,7 @@ Routine EventCRankingView::OnInitialize() {
 Routine EventCRankingView::_InitializeUI(int event) {
     co_await BindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(event)});
     Infomation->Initialize(BindingUI->SpriteList["rank_jump_btn"]);
-    if (const auto sprite = BindingUI->SpriteList["rank_btn_2"]) BorderSelectorButton->SetImage(sprite, 0);
+    if (const auto sprite = BindingUI->SpriteList["rank_btn_2"]) BorderSelectorButton->SetImage(sprite);
     BorderSelectorButton->Refresh();
 }
 

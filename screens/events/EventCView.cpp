@@ -151,7 +151,7 @@ Routine EventCView::PlayMusic() {
 
 void EventCView::ShowState() {
     for (size_t i = 0; i < buttonsArray.size() && i < std::size(buttonsImageNames); ++i) {
-        buttonsArray[i]->SetImage(bindingUI->SpriteList[buttonsImageNames[i]], 0);
+        buttonsArray[i]->SetImage(bindingUI->SpriteList[buttonsImageNames[i]]);
         buttonsArray[i]->Refresh();
     }
     missionNewIcon->SetActive(MissionContent::IsNew());
@@ -236,15 +236,15 @@ Routine EventCView::OnUpdateCoroutine() {
         const auto setting = [letter = Kind() == EventType::Tour ? 'd' : 'c'](const char* name, int usual) {
             return LocalData::Instance()->GetInt(Format("param_event_{0}_{1}", letter, name), usual);
         };
-        const auto note = [event, isBoosted] {
+        const auto markRead = [event, isBoosted] {
             EventCommon::MarkRulesRead(event, false);
             if (isBoosted) EventCommon::MarkRulesRead(event, true);
         };
         if (isShowRulePopup_) {
             const int last = isBoosted ? 8 : setting("add_rule_end_index", 7);
-            co_await EventCommon::ShowSlides(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, 0, last);
+            co_await EventCommon::ShowSlides(bundle, EventCommon::GetInfoTextPrefix(Kind()), markRead, 0, last);
         } else if (isShowBoostRulePopup_) {
-            co_await EventCommon::ShowSlides(bundle, EventCommon::GetInfoTextPrefix(Kind()), note, setting("add_rule_start_index", 8), -1);
+            co_await EventCommon::ShowSlides(bundle, EventCommon::GetInfoTextPrefix(Kind()), markRead, setting("add_rule_start_index", 8), -1);
         }
     }
     co_await EventCommon::ShowPresents();

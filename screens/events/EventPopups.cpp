@@ -52,12 +52,12 @@ void MarkRulesRead(int eventId, bool isBoosted) {
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor) {
     const int event = eventStatus.mst_event_id;
     const bool isBoosted = IsBoosted(eventStatus);
-    const auto note = [=] { MarkRulesRead(event, isBoosted); };
-    return ShowSlides(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), note, 0, -1, isAskedFor);
+    const auto markRead = [=] { MarkRulesRead(event, isBoosted); };
+    return ShowSlides(GetInfoAssetBundleName(eventStatus), GetInfoTextPrefix(eventStatus), markRead, 0, -1, isAskedFor);
 }
 
 Routine ShowSlides(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
-                     bool isAskedFor) {
+                   bool isAskedFor) {
     if (!isAskedFor && !co_await How2SlidePopup::Fetch(assetbundleName)) co_return;
     const TouchLock lock;
     co_await How2SlidePopup::Run(std::move(assetbundleName), std::move(textPrefix), std::move(iOnShown), iStartIndex, iEndIndex);
@@ -96,7 +96,7 @@ static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {
         if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());
         lock->Release();
         return true;
-    }, {}, 0);
+    }, {}, MissionTab::Limit);
 }
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { viewBase.StartRoutine(_ShowMissionPopup(goMissionNewBadge)); }

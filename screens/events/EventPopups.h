@@ -22,7 +22,7 @@ Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
 // Shows the slides from iStartIndex to iEndIndex (-1: the last one) of a bundle, and calls iOnShown when they open. isAskedFor: the player
 // has pressed a button for it. Otherwise nothing happens if the download fails or the player begins something else meanwhile.
 Routine ShowSlides(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
-                     bool isAskedFor = false);
+                   bool isAskedFor = false);
 void MarkRulesRead(int eventId, bool isBoosted);
 
 // FetchPresents makes the server grant the presents of the day. ShowPresents then shows them once.

@@ -37,12 +37,12 @@ RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> MissionContent::Fetc
 }
 
 Ref<MissionContent> MissionContent::ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback,
-                                              DestroyCallback iOnDestroyCallback, int defaultTab) {
+                                              DestroyCallback iOnDestroyCallback, std::optional<MissionTab> tab) {
     const auto content = PopupManager::Instance()->ShowContent<MissionContent>(blueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     MissionUtility::Prepare(setReply, MissionUtility::SongClass(), SongUtility::GetStatus(MissionUtility::SongOfDay()));
     content->missionSchedule_ = std::move(setReply.mission_schedule_list);
-    if (defaultTab != -1) content->SelectTabIndex = defaultTab;
+    if (tab) content->SelectTabIndex = LastTab - int(*tab);
     return content;
 }
 

@@ -24,9 +24,9 @@ public:
     std::vector<Ref<SceneObject>> irNewIcons;              // indexed by MissionTab
 
     static RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> Fetch();  // null after a failure
-    // defaultTab: 0 opens the limited missions; -1: the template decides.
+    // Opens the tab, or without one the tab that the template names.
     static Ref<MissionContent> ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback = {},
-                                         DestroyCallback iOnDestroyCallback = {}, int defaultTab = -1);
+                                         DestroyCallback iOnDestroyCallback = {}, std::optional<MissionTab> tab = {});
     static bool IsNew();  // whether the cached list has missions that the player hasn't seen yet
 
     void Initialize() override;

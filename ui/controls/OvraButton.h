@@ -10,7 +10,7 @@ class OvraButton : public Vyxo::CustomGUI::VyxoButton {
 public:
     SEType ClickSEType = SEType::Decide;
 
-    void SetImage(const Asset<Sprite>& sprite, int index);  // in all states
+    void SetImage(const Asset<Sprite>& sprite, int index = 0);  // replaces this image of the button in all states
 
 protected:
     void OnAcceptedClick() override;
