@@ -10,7 +10,7 @@ static FlipstageCreateTexture* Maker() {
     return manager ? manager->CreateTexture() : nullptr;
 }
 
-FlipstageLayer GetPresetLayer(int preset_layer) {
+FlipstageLayer GetPresetLayer(PresetLayer preset_layer) {
     const auto manager = FlipstageEffectManager::Instance();
     return manager ? manager->GetPresetLayer(preset_layer) : nullptr;
 }

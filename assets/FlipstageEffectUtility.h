@@ -12,15 +12,15 @@
 
 namespace Ovra::FlipstageEffectUtility {
 
-enum PresetLayer { OverPopup, OverView };
+enum PresetLayer : int { OverPopup, OverView };
 
-FlipstageLayer GetPresetLayer(int preset_layer);
+FlipstageLayer GetPresetLayer(PresetLayer preset_layer);
 inline FlipstageLayer CreateLayer(SceneObject* layer_object) { return FlipstageEffectManager::CreateLayer(layer_object); }
 inline bool TerminateLayer(const FlipstageLayer& layer) { return FlipstageEffectManager::TerminateLayer(layer); }
 inline bool SetLayerActive(const FlipstageLayer& layer, bool is_active) { return FlipstageEffectManager::SetLayerActive(layer, is_active); }
-inline bool SetLayerActive(int preset_layer, bool is_active) { return SetLayerActive(GetPresetLayer(preset_layer), is_active); }
+inline bool SetLayerActive(PresetLayer preset_layer, bool is_active) { return SetLayerActive(GetPresetLayer(preset_layer), is_active); }
 inline bool SetLayerClearColor(const FlipstageLayer& layer, Color clear_color) { return FlipstageEffectManager::SetLayerClearColor(layer, clear_color); }
-inline bool SetLayerClearColor(int preset_layer, Color clear_color) { return SetLayerClearColor(GetPresetLayer(preset_layer), clear_color); }
+inline bool SetLayerClearColor(PresetLayer preset_layer, Color clear_color) { return SetLayerClearColor(GetPresetLayer(preset_layer), clear_color); }
 
 template <class EffectType>
 std::shared_ptr<EffectType> CreateEffect(std::span<const FlipstageEffectAnimation> effect_animation, bool is_auto_destroy) {
@@ -33,7 +33,7 @@ std::shared_ptr<EffectType> CreateEffect(SceneObject* effect_control_blueprint, 
     return CreateEffect<EffectType>(std::span(&one, 1), is_auto_destroy);
 }
 template <class EffectType>
-std::shared_ptr<EffectType> CreateEffect(SceneObject* effect_control_blueprint, int preset_layer, bool is_auto_destroy) {
+std::shared_ptr<EffectType> CreateEffect(SceneObject* effect_control_blueprint, PresetLayer preset_layer, bool is_auto_destroy) {
     return CreateEffect<EffectType>(effect_control_blueprint, GetPresetLayer(preset_layer), is_auto_destroy);
 }
 bool DestroyEffect(const std::shared_ptr<FlipstageEffectBase>& iEffect);
@@ -57,8 +57,8 @@ Vector2 GetCardBgTextureSize();
 
 // ---- skipping by touch ----
 
-void SetSkipEnable(bool isEnable);
-void SetSkipControl(bool isSkip);
-bool IsSkipControl();
+void SetSkipEnable(bool isEnable);  // whether a touch sets the flag below
+void SetSkipControl(bool isSkip);   // sets or clears the flag
+bool IsSkipControl();               // effects can read it
 
 }  // namespace Ovra::FlipstageEffectUtility

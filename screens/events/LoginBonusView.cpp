@@ -60,7 +60,7 @@ Routine LoginBonusView::OnInitialize() {
     layerEffect_ = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
     if (layerEffect_)  // the layer's picture is scaled to the window; the effect in it mustn't be scaled again
         KeepScale(*layerEffect_->ViewGUI.GO, [layer = m_objFlipstageEffectLayer] { return 1 / layer->place.Scale().x; });
-    layerSceneChangeEffect_ = FlipstageEffectUtility::GetPresetLayer(0);
+    layerSceneChangeEffect_ = FlipstageEffectUtility::GetPresetLayer(FlipstageEffectUtility::OverPopup);
     nNormalLoginBonusPanelNo_ = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();
     if (objEffectBlueprint_) enStep_ = enSTEP::BEGIN_VIEW;

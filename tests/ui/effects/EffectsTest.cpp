@@ -55,7 +55,7 @@ struct Effects : Pictured {
         AssetStore::SetBuiltIn(nullptr);
         return control.Get();
     }
-    std::shared_ptr<TrialEffect> Make(int layer = OverView, bool isAutoDestroy = false) {
+    std::shared_ptr<TrialEffect> Make(PresetLayer layer = OverView, bool isAutoDestroy = false) {
         SetLayerActive(layer, true);
         return CreateEffect<TrialEffect>(Control(), layer, isAutoDestroy);
     }
@@ -80,8 +80,8 @@ TEST_F(Effects, LayersAreMadeWholeOrNotAtAll) {
     const FlipstageLayer layer = GetPresetLayer(OverView);
     ASSERT_TRUE(layer);
     EXPECT_FALSE(layer->LayerGUI.Active());
-    EXPECT_FALSE(GetPresetLayer(2));
-    EXPECT_FALSE(SetLayerActive(2, true));
+    EXPECT_FALSE(GetPresetLayer(PresetLayer(2)));
+    EXPECT_FALSE(SetLayerActive(PresetLayer(2), true));
     SceneObject* bare = SceneObject::Create("bare", canvas);
     bare->place.MakeRect();
     EXPECT_FALSE(CreateLayer(bare));
