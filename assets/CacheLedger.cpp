@@ -66,15 +66,18 @@ std::optional<CacheLedger::Reservation> CacheLedger::ReserveFileWrite(int64_t iS
     return reservation;
 }
 
+// Ends the reservation. Its size counts as used from now on.
+void CacheLedger::Release(const Reservation& reservation) {
+    storageFree_ -= reservation.size;
+    sizeWriting_ -= reservation.size + reservation.surplus;
+}
+
 void CacheLedger::CompleteFileWrite(const Reservation& iReservation, CachePriority iPriority, Entry iEntry) {
-    ErrorWriteFile(iReservation);
+    Release(iReservation);
     Of(iPriority).Add(std::move(iEntry));
 }
 
-// A failed write may mean that the disk is fuller than assumed, so the file's size counts as used until the next measurement.
-void CacheLedger::ErrorWriteFile(const Reservation& iReservation) {
-    storageFree_ -= iReservation.size;
-    sizeWriting_ -= iReservation.size + iReservation.surplus;
-}
+// A failed write may mean that the disk is fuller than assumed, so until the next measurement the size counts as used here, too.
+void CacheLedger::ErrorWriteFile(const Reservation& iReservation) { Release(iReservation); }
 
 }  // namespace AssetBundles

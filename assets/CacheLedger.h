@@ -24,7 +24,7 @@ public:
     // Disk space reserved for one write, until CompleteFileWrite or ErrorWriteFile is called.
     struct Reservation {
         int64_t size = 0;
-        int64_t surplus = 0;         // bytes freed beyond that; other writes can't use them either until this one has ended
+        int64_t surplus = 0;         // bytes freed beyond that; other writes can't use them until this one has ended
         std::vector<Entry> evicted;  // their files are to be deleted before the write
     };
 
@@ -63,6 +63,7 @@ private:
     Folder& Of(CachePriority priority) { return priority == CachePriority::Low ? low_ : high_; }
     const Folder& Of(CachePriority priority) const { return const_cast<CacheLedger*>(this)->Of(priority); }
     int64_t Room() const;
+    void Release(const Reservation& reservation);
 
     const int64_t limit_;
     Folder low_, high_;

@@ -99,19 +99,21 @@ Routine SpriteAssetManager::Load(std::string bundleName, std::string assetPath, 
     co_await load;
     if (load->GetErrorCode() == AssetBundles::AssetBundleErrorCode::HTTPError)  // removes the entry, since a new request may succeed
         if (const auto kept = data_.Find(key); kept && *kept == data) data_.Remove(key);
-    if (const Asset<Bundle> bundle = load->GetAssetBundle(); bundle && !data->isDropped) {
-        const std::string_view name = Manager::GetResourceName(assetPath);
+    const Asset<Bundle> bundle = load->GetAssetBundle();
+    if (!bundle || data->isDropped) co_return;
+
+    const std::string_view name = Manager::GetResourceName(assetPath);
+    if (!name.empty()) {
         // Usually the picture's file has the sprite's name. Then the bundle's other pictures needn't be decoded.
-        const auto picture = name.empty() ? Loading<Sprite>() : bundle->GetInBackground<Sprite>(name);
+        const auto picture = bundle->GetInBackground<Sprite>(name);
         co_await picture;
         data->sprite = picture.Get();
-        if (bundle && (!data->sprite || data->sprite->Name() != name)) {
-            co_await bundle->GetAllInBackground<Sprite>();
-            std::vector<Asset<Sprite>> sprites = bundle ? bundle->GetAll<Sprite>() : std::vector<Asset<Sprite>>();
-            data->sprite = name.empty() ? nullptr : Named(sprites, name);
-            if (name.empty()) data->sprites = std::move(sprites);
-        }
+        if (!bundle || (data->sprite && data->sprite->Name() == name)) co_return;  // without a bundle: it was unloaded meanwhile
     }
+    co_await bundle->GetAllInBackground<Sprite>();
+    std::vector<Asset<Sprite>> sprites = bundle ? bundle->GetAll<Sprite>() : std::vector<Asset<Sprite>>();
+    if (name.empty()) data->sprites = std::move(sprites);
+    else data->sprite = Named(sprites, name);
 }
 
 // If the cache is full, removes the oldest loaded entry. If all are still loading, the cache grows.
@@ -150,7 +152,10 @@ Routine SpriteAssetManager::LoadAllSpriteAsset(std::string iAssetBundleName, std
 
 // ---- removal ----
 
-static void Drop(SpriteAssetManager::Data& data) { data.isDropped = !std::exchange(data.loaded, true); }
+static void Drop(SpriteAssetManager::Data& data) {
+    data.isDropped = !data.loaded;
+    data.loaded = true;  // ends the waiting for it
+}
 
 void SpriteAssetManager::RemoveFromCache(const std::string& iKey) {
     const auto data = data_.Find(iKey);
