@@ -47,7 +47,7 @@ Routine RestartCheckView::OnInitialize() {
     co_await GameData::Instance()->ReportEnds();
     co_await CheckLounge();
     if (BuyJewel::IsUnsettled()) questions_.push_back(BuyJewel::Settle);
-    next_ = UnreportedResult().value_or(defaultNextView_);
+    next_ = PrepareResult().value_or(defaultNextView_);
     if (next_ == defaultNextView_) {
         co_await CheckLive();
         co_await CheckJob();
@@ -61,12 +61,13 @@ Routine RestartCheckView::OnInitialize() {
     JumpView(next_);
 }
 
-// The song list opens at the last live's song, unless that song is no longer there.
+// The song list opens at the last live's song, unless none was played or the song is no longer there.
 void RestartCheckView::RestoreLastLiveSetting() {
     GameData::LastLiveSetting last = GameData::Instance()->lastLiveSetting;
     last.Restore();
     const auto* song = SongUtility::GetStatus(last.songId);
-    if (!song || (last.gameMode != Live::GameMode::MVMode && last.course == Connection::LiveCourse::None)) return;
+    const bool wasPlayed = last.gameMode == Live::GameMode::MVMode || last.course != Connection::LiveCourse::None;
+    if (!song || !wasPlayed) return;
     last.selectedSongType = int(song->song_type);
     GameData::Instance()->lastLiveSetting = last;
 }
@@ -86,18 +87,18 @@ Routine RestartCheckView::CheckLounge() {
 Routine RestartCheckView::CheckLive() {
     const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetPendingData);
     if (reply) pending_ = reply->pending_song;
-    const auto tellIsKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
+    const auto tellRecordIsKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
     if (pending_.mst_song_id <= 0) {
         if (!PlayLog::IsExist()) co_return;
         if (reply) PlayLog::Delete();  // for the server, the live is over
-        else questions_.push_back(tellIsKept);
+        else questions_.push_back(tellRecordIsKept);
     } else if (pending_.is_expired || !HasRecord()) {
         questions_.push_back([this]() -> Routine {
             co_await Tell("title_live_restart_03", pending_.is_expired ? "title_live_restart_05" : "title_live_restart_04");
             co_await CancelLive();
         });
     } else if (!connection_->GetSongListFromCache()) {
-        questions_.push_back(tellIsKept);  // can't be resumed without the song list
+        questions_.push_back(tellRecordIsKept);  // can't be resumed without the song list
     } else if (!SongUtility::GetStatus(pending_.mst_song_id)) {
         co_await CancelLive();
     } else {
@@ -195,8 +196,9 @@ Routine RestartCheckView::CancelLive() {
     PlayLog::Delete();
 }
 
-// For a finished live or job whose report the server hasn't answered: its result screen, which sends the report again.
-std::optional<Ovra::ViewType> RestartCheckView::UnreportedResult() {
+// If the server hasn't answered the report of a finished live or job, returns the result screen, which sends the report again.
+// Gives that screen the live's result and parameters.
+std::optional<Ovra::ViewType> RestartCheckView::PrepareResult() {
     if (PlayLog::GetEnd(*Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult"))) {
         ApplyRecord();
         return Ovra::ViewType::LiveResult;

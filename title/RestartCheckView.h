@@ -12,7 +12,7 @@ namespace Ovra::Lumeth {
 class RestartCheckView : public ViewBase {
     COMPONENT(RestartCheckView, ViewBase)
 public:
-    static constexpr Ovra::ViewType defaultNextView_ = Ovra::ViewType::SceneTransition;
+    static constexpr Ovra::ViewType defaultNextView_ = Ovra::ViewType::SceneTransition;  // leads to the home
 
 protected:
     Routine OnInitialize() override;
@@ -22,7 +22,7 @@ protected:
 
 private:
     void RestoreLastLiveSetting();
-    std::optional<Ovra::ViewType> UnreportedResult();
+    std::optional<Ovra::ViewType> PrepareResult();
     Live::LiveSceneParameterData& ApplyRecord();  // sets the live's parameters from the record
     Routine CheckLounge();
     Routine CheckLive();
@@ -40,7 +40,7 @@ private:
     Routine CancelJob();
 
     std::vector<std::function<Routine()>> questions_;  // messages and questions for the player, in order
-    Ovra::ViewType next_ = defaultNextView_;          // the screen that opens after these
+    Ovra::ViewType next_ = defaultNextView_;           // the screen that opens after these
     Connection::PendingSong pending_;
 };
 
