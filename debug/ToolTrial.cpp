@@ -24,7 +24,7 @@ namespace {
 struct Entry {
     const char *text, *detail, *name;
 };
-constexpr Entry Views[] = {
+constexpr Entry TrialViews[] = {
     {"Screens and popups", "All of them, with a made-up player", "Trials/Screens/Screens"},
     {"Lives", "Songs, ways to play them, videos", "Trials/Live/Live"},
     {"Stories", "Those of the content server", "Trials/Stories/Stories"},
@@ -33,7 +33,7 @@ constexpr Entry Views[] = {
     {"Effects", "2D effects", "Trials/Effects/Effects"},
     {"Lists", "To scroll and fling", "Trials/Lists/Lists"},
 };
-constexpr Entry Rooms[] = {
+constexpr Entry TrialScenes[] = {
     {"Stages", "Their lamps and places in turn", "Trials/Stages/Stages"},
     {"A live's displays", "At work over a row of targets", "Trials/Hud/Hud"},
     {"Notes", "On six lanes", "Trials/Notes/Notes6"},
@@ -59,7 +59,8 @@ void ShowFrameRates() {
 void OpenViewer(int songId) {
     using namespace Live;
     const auto param = Resources::Get<LiveSceneParameterData>("Live/LiveSceneParameter");
-    LiveTrial::Fill(*param, songId, 2, 0);
+    constexpr int Lanes = 2, Difficulty = 0;  // the viewer shows no notes, so any course will do
+    LiveTrial::Fill(*param, songId, Lanes, Difficulty);
     param->gameMode = GameMode::DevelopViewer;
     param->liveVisualMode = VisualMode::Rich3D;
     Touches::SetMultiTouch(true);
@@ -77,8 +78,8 @@ void ToolTrial::OpenView(const char* blueprint) {
 Routine ToolTrial::OnInitialize() {
     if (SceneObject* back = Scenes::FindObject("/ToolReturn")) Destroy(back);
     if (!Connection::Connection::Instance()->GetSelfFromCache()) co_await LiveTrial::Login();
-    for (const Entry& place : Views) AddTrialRow(row, trials, place.text, place.detail, [name = place.name] { OpenView(name); });
-    for (const Entry& place : Rooms) AddTrialRow(row, trials, place.text, place.detail, [name = place.name] { OpenScene(name); });
+    for (const Entry& trial : TrialViews) AddTrialRow(row, trials, trial.text, trial.detail, [name = trial.name] { OpenView(name); });
+    for (const Entry& trial : TrialScenes) AddTrialRow(row, trials, trial.text, trial.detail, [name = trial.name] { OpenScene(name); });
     AddTrialRow(row, tools, "Any story", "By kind and idol, with its options", [] { OpenScene("DebugCommuTop"); });
     AddTrialRow(row, tools, "Frame rates", "Of lives, stories and the home, beside them", ShowFrameRates);
     AddTrialRow(row, tools, "Sounds", "All cue sheets and their cues", [] { OpenScene("Trials/Tools/Sounds"); });

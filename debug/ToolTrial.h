@@ -17,7 +17,7 @@ protected:
     Routine OnInitialize() override;
 };
 
-// That button.
+// The small button that leads back.
 class ToolReturn : public SceneBehaviour {
     COMPONENT(ToolReturn, SceneBehaviour)
 public:
