@@ -116,17 +116,17 @@ std::vector<uint8_t> EncodePng(int width, int height, const uint8_t* rgba) {
     while (opaque < pixels && rgba[opaque * 4 + 3] == 255) ++opaque;
     std::vector<uint8_t> rgb;
     const uint8_t* written = rgba;
-    int numbers = 4;  // channels of a pixel
+    int channels = 4;
     if (opaque == pixels) {
         rgb.reserve(pixels * 3);
         for (size_t i = 0; i < pixels; ++i) rgb.insert(rgb.end(), rgba + i * 4, rgba + i * 4 + 3);
         image.format = PNG_FORMAT_RGB;
         written = rgb.data();
-        numbers = 3;
+        channels = 3;
     }
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::vector<uint8_t> bytes(size);
-    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, written, -width * numbers, nullptr)) return {};
+    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, written, -width * channels, nullptr)) return {};
     bytes.resize(size);
     return bytes;
 }

@@ -14,7 +14,7 @@ SceneObject* Topmost(Vector2 position);
 
 SceneObject* Selected();
 void Select(SceneObject* object);  // null: nothing is selected
-SceneObject* FirstSelected();
+SceneObject* FirstSelected();  // what the Tab key selects after the lowest control; may be null
 void SetFirstSelected(SceneObject* object);
 
 // Sends only OnPointerClick, and only to this object's own components, whatever lies over it.

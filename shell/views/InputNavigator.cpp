@@ -5,7 +5,6 @@
 #include "engine/toolkit/Keys.h"
 #include "engine/toolkit/Pointer.h"
 
-// If the Tab key selects an input field, the player can type in it at once.
 void InputNavigator::OnStep() {
     SceneObject* selected = Keys::IsDown(Key::Tab) ? Pointer::Selected() : nullptr;
     if (!selected) return;

@@ -1,4 +1,4 @@
-// The Tab key selects the next control further down the screen.
+// The Tab key selects the next control further down the screen. If it is an input field, the player can type in it at once.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
