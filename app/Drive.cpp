@@ -376,7 +376,7 @@ void SplitWords(Line& line) {
     if (words.empty()) throw std::runtime_error(line.file + ":" + std::to_string(line.number) + ": the command is missing");
     line.words.assign(words.begin(), words.end());
     const size_t end = size_t(words.back().data() + words.back().size() - line.text.data());
-    line.text.resize(end + (line.text[end] == '"'));  // without a remark
+    line.text.resize(end + (line.text[end] == '"'));  // removes a remark; the last word may be in quotation marks
 }
 
 void Read(const std::string& path) {

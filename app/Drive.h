@@ -48,7 +48,8 @@ void AddCondition(std::string word, Condition condition);
 // Makes the script fail, for a fault that no line looks for. Each raised error does so, too.
 void Complain(const std::string& why);
 
-// While the test is true, lines with `key` wait, and so do lines with `maybe` or `until` that touch an object.
+// While the test is true, lines with `key` wait, and so do lines with `maybe` or `until` that touch an object. Other touches of objects need
+// no test: they wait until nothing covers the object.
 void HoldTapsWhile(std::function<bool()> test);
 
 }  // namespace Drive
