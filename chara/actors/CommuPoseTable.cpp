@@ -26,6 +26,46 @@ std::string VariationOf(const CommuPoseSet& set, const std::string& pose) {
     return variation ? *variation : std::string();
 }
 
+// Collects a pose's clips. `state` is the controller's state that plays them.
+struct ClipList {
+    bool hasNods;
+    CommuPoseTable::Clips clips;
+
+    void Take(std::string_view state, std::string_view part, std::string clip) {
+        clips.emplace_back(Format("dmy_com_{0}{1}{2}", state, part.empty() ? "" : "_", part), std::move(clip));
+    }
+    void TakeHeld(std::string_view state, const std::string& clip) {
+        Take(state, "start", clip + "_str");
+        Take(state, "end", clip + "_end");
+        Take(state, "loop", clip + "_lop");
+    }
+    void TakeNods(std::string_view state, const std::string& clip) {
+        if (!hasNods) return;
+        Take(state, "yes", clip + "_yes");
+        Take(state, "no", clip + "_noo");
+    }
+};
+
+// `own`: the beginning of the names of the idol's own clips.
+CommuPoseTable::Clips PrivateClips(const CommuPose& pose, const std::string& own) {
+    ClipList list{pose.has_yes_no};
+    const std::string etcState = "priv_etc" + pose.etc.state_name, etcClip = own + pose.etc.anim_name;
+    switch (pose.private_pose) {
+        case CommuPose::Private::Action: list.Take("priv00", "action", own + "y_act"); break;
+        case CommuPose::Private::Switch: list.Take("priv00", "switch", own + "y_swt"); break;
+        case CommuPose::Private::Pose:
+            list.TakeHeld("priv00", own + "y");
+            list.TakeNods("priv00", own + "y");
+            break;
+        default:
+            if (pose.etc.type == PrivatePoseEtcInfo::Type::OneShot) list.Take(etcState, "loop", etcClip);
+            if (pose.etc.type != PrivatePoseEtcInfo::Type::Pose) break;
+            list.TakeHeld(etcState, etcClip);
+            list.Take(etcState, "action", etcClip + "_act");
+    }
+    return list.clips;
+}
+
 }  // namespace
 
 CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
@@ -50,7 +90,7 @@ CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, con
     for (auto& [name, pose] : poses_)
         if (!use_poses || name == Idle || std::ranges::count(*use_poses, name)) {
             required_.push_back(name);
-            Resolve(pose, pose_set);
+            FindBundle(pose, pose_set);
         }
 }
 
@@ -73,7 +113,7 @@ void CommuPoseTable::Fill(const CommuPoseSet& pose_set) {
         if (name[0] == 'a') action(name);
         else pose(name, true);
     for (const auto& [from, to] : {std::pair("a10", "p11"), {"a12", "p13"}, {"a14", "p15"}, {"a16", "p17"}, {"a21", "p22"}})
-        add(Format("{0}_{1}", from, to), {.number = to + 1, .switch_from = from, .switch_to = to});
+        add(Format("{0}_{1}", from, to), {.number = std::string(to).substr(1), .switch_from = from, .switch_to = to});
 
     const PrivatePoseInfo own = Tables::GetPrivatePoseInfo(chrId_);
     if (own.is_has_action) add("p18_a", {.is_action = true, .private_pose = CommuPose::Private::Action});
@@ -83,7 +123,8 @@ void CommuPoseTable::Fill(const CommuPoseSet& pose_set) {
         add(Format("p18_e{0:00}", i + 1), {.is_action = true, .private_pose = CommuPose::Private::Etc, .etc = own.etcs[i]});
 }
 
-void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
+// Sets which bundle has the pose's clips, and whether it really has them.
+void CommuPoseTable::FindBundle(CommuPose& pose, const CommuPoseSet& pose_set) {
     pose.bundle_pose = pose.id;
     pose.is_valid = true;
     if (pose.id == Idle) pose.bundle_vari = "z";
@@ -99,8 +140,7 @@ void CommuPoseTable::Resolve(CommuPose& pose, const CommuPoseSet& pose_set) {
         const std::string before = Format("a{0:00}", Numbers::ParseInt(pose.number).value_or(0) - 1);
         if (pose.bundle_vari = VariationOf(pose_set, before); !pose.bundle_vari.empty()) pose.bundle_pose = before;
     }
-    pose.is_valid = !pose.bundle_vari.empty() && std::ranges::count(Tables::ListValidVariation(category_, pose.bundle_pose), pose.bundle_vari);
-    if (category_ == CharacterCommuMotionCategory::Passion && pose.bundle_vari == "a" && (pose.id == "a21_p22" || pose.id == "p22")) pose.is_valid = false;
+    pose.is_valid = !pose.bundle_vari.empty() && std::ranges::count(Tables::ListValidVariation(category_, pose.id), pose.bundle_vari);
 }
 
 std::string CommuPoseTable::BundleOf(const CommuPose& pose) const {
@@ -121,51 +161,21 @@ std::vector<std::string> CommuPoseTable::RequiredBundles() const {
 }
 
 CommuPoseTable::Clips CommuPoseTable::ClipsOf(const CommuPose& pose) const {
-    Clips clips;
+    if (pose.IsPrivate()) return PrivateClips(pose, Format("com_{0}_18", RemoveV2FromCharacterID(chrId_)));
+    ClipList list{pose.has_yes_no};
     const std::string temper = Format("com_{0}_", Tables::GetCategoryShortName(category_));
-    const auto take = [&](std::string_view state, std::string_view part, std::string clip) {
-        clips.emplace_back(Format("dmy_com_{0}{1}{2}", state, part.empty() ? "" : "_", part), std::move(clip));
-    };
-    const auto takeHeld = [&](std::string_view state, const std::string& clip) {
-        take(state, "start", clip + "_str");
-        take(state, "end", clip + "_end");
-        take(state, "loop", clip + "_lop");
-    };
-    const auto takeNods = [&](std::string_view state, const std::string& clip) {
-        if (!pose.has_yes_no) return;
-        take(state, "yes", clip + "_yes");
-        take(state, "no", clip + "_noo");
-    };
-
-    if (pose.IsPrivate()) {
-        const std::string own = Format("com_{0}_18", RemoveV2FromCharacterID(chrId_));
-        switch (pose.private_pose) {
-            case CommuPose::Private::Action: take("priv00", "action", own + "y_act"); break;
-            case CommuPose::Private::Pose:
-                takeHeld("priv00", own + "y");
-                takeNods("priv00", own + "y");
-                break;
-            case CommuPose::Private::Switch: take("priv00", "switch", own + "y_swt"); break;
-            default: {
-                const std::string state = "priv_etc" + pose.etc.state_name, clip = own + pose.etc.anim_name;
-                if (pose.etc.type == PrivatePoseEtcInfo::Type::OneShot) take(state, "loop", clip);
-                if (pose.etc.type != PrivatePoseEtcInfo::Type::Pose) break;
-                takeHeld(state, clip);
-                take(state, "action", clip + "_act");
-            }
-        }
-    } else if (pose.id == Idle) {
-        take(Idle, "", temper + "01z_lop");
-        takeNods(Idle, temper + "01z");
+    if (pose.id == Idle) {
+        list.Take(Idle, "", temper + "01z_lop");
+        list.TakeNods(Idle, temper + "01z");
     } else if (pose.IsSwitch()) {
-        take(pose.switch_to, "switch", temper + pose.switch_from.substr(1) + pose.bundle_vari + "_swt");
+        list.Take(pose.switch_to, "switch", temper + pose.switch_from.substr(1) + pose.bundle_vari + "_swt");
     } else {
         const std::string clip = temper + pose.number + pose.bundle_vari;
-        if (pose.is_action) take(pose.id, "action", clip + "_act");
-        else takeHeld(pose.id, clip);
-        takeNods(pose.id, clip);
+        if (pose.is_action) list.Take(pose.id, "action", clip + "_act");
+        else list.TakeHeld(pose.id, clip);
+        list.TakeNods(pose.id, clip);
     }
-    return clips;
+    return list.clips;
 }
 
 CommuPoseTable::Clips CommuPoseTable::WaysInAndOut() const {

@@ -60,7 +60,7 @@ public:
 
 private:
     void Fill(const CommuPoseSet& pose_set);
-    void Resolve(CommuPose& pose, const CommuPoseSet& pose_set);
+    void FindBundle(CommuPose& pose, const CommuPoseSet& pose_set);
 
     std::string chrId_;
     CharacterCommuMotionCategory category_{};
