@@ -1,7 +1,9 @@
 #include "debug/DebugCommuTop.h"
 
 #include <algorithm>
+#include <array>
 #include <climits>
+#include <map>
 #include <stdexcept>
 
 #include "assets/AssetBundleManager.h"
@@ -40,12 +42,23 @@ struct {
 };
 const std::string TestStory = "job_story_004ayu";
 
+// The main scripts of this kind. Those that aren't complete count as stories for developers.
 std::vector<std::string> NamesOf(Kind type) {
     std::vector<std::string> names;
-    for (const MainScriptOption& option : MainScriptOptionList::Instance()->List)
-        if ((option.is_complete ? CommuUtility::GetScenarioInfoByInput(option.script_id).ScenarioType : Kind::DebugStory) == type)
-            names.push_back(option.script_id);
+    for (const MainScriptOption& option : MainScriptOptionList::Instance()->List) {
+        const Kind kind = option.is_complete ? CommuUtility::GetScenarioInfoByInput(option.script_id).ScenarioType : Kind::DebugStory;
+        if (kind == type) names.push_back(option.script_id);
+    }
     return names;
+}
+
+// The idols in the names of stories, each once: "001mir" for "card_episode_001mir0011".
+std::vector<std::string> IdolsOf(const std::vector<std::string>& stories) {
+    static const Pattern pattern(R"(_(?<idol>\d\d\d\w\w\w?)_?\d+)");
+    std::vector<std::string> idols;
+    for (const std::string& story : stories)
+        if (const auto found = pattern.Find(story); found && !std::ranges::count(idols, found->Group("idol"))) idols.push_back(found->Group("idol"));
+    return idols;
 }
 
 std::string About(const std::string& story) {
@@ -120,22 +133,19 @@ std::vector<std::string> DebugCommuTop::IdolStories() const {
         case Kind::MemorialStory: return LocalData::Instance()->GetDataList("MemorialScenario");
         case Kind::JobText: return LocalData::Instance()->GetDataList("JobText");
         case Kind::JobStory: return LocalData::Instance()->GetDataList("JobStory");
-        default: break;
+        case Kind::CardEpisode: {
+            std::vector<std::string> names;
+            for (const ADVCard& card : advCardList_) names.push_back(card.ScenarioID);
+            return names;
+        }
+        default: return {};
     }
-    std::vector<std::string> names;
-    if (Categories[Category()].type == Kind::CardEpisode)
-        for (const ADVCard& card : advCardList_) names.push_back(card.ScenarioID);
-    return names;
 }
 
 void DebugCommuTop::CommuTypeChanged() {
     const int category = Category();
     if (category < 0) return;
-    static const Pattern idol(R"(_(?<idle6id>\d\d\d\w\w\w?)_?\d+)");
-    std::vector<std::string> codes;
-    for (const std::string& name : IdolStories())
-        if (const auto found = idol.Find(name); found && std::ranges::find(codes, found->Group("idle6id")) == codes.end())
-            codes.push_back(found->Group("idle6id"));
+    std::vector<std::string> codes = IdolsOf(IdolStories());
     const Kind type = Categories[category].type;
     if (type == Kind::CardEpisode) std::ranges::sort(codes);
     Dropdown* idols = List("CharacterDropDown");
@@ -194,14 +204,13 @@ void DebugCommuTop::JobtextChanceChanged() { isJobTextChance_ = Switch("JobOptio
 void DebugCommuTop::OnJobStoryTestdataValueChanged(int i) { selectedTestDataText_ = List("JobOptionPanel/TestData")->Options().at(size_t(i)); }
 
 std::vector<Connection::JobAnswerStatus> DebugCommuTop::SetupTestData() const {
-    constexpr int counts[][3] = {{100, 200, 300}, {100, 500, 300}, {1, 200, INT_MAX}};
+    constexpr int FirstAnswer = 4005;  // the answers' numbers in the story
+    const std::map<std::string, std::array<int, 3>> choices = {
+        {TestStory + "_4000_01", {100, 200, 300}}, {TestStory + "_4000_02", {100, 500, 300}}, {TestStory + "_4000_03", {1, 200, INT_MAX}}};
+    const auto chosen = choices.find(selectedTestDataText_);
     std::vector<Connection::JobAnswerStatus> answers;
-    for (int answer = 0; answer < 3; ++answer) {
-        int count = 0;
-        for (int set = 0; set < 3; ++set)
-            if (selectedTestDataText_ == Format("{0}_4000_{1:D2}", TestStory, set + 1)) count = counts[set][answer];
-        answers.push_back({TestStory, Format("{0}_{1}", TestStory, 4005 + answer), count});
-    }
+    for (int i = 0; i < 3; ++i)
+        answers.push_back({TestStory, Format("{0}_{1}", TestStory, FirstAnswer + i), chosen == choices.end() ? 0 : chosen->second[size_t(i)]});
     return answers;
 }
 

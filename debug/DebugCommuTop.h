@@ -42,7 +42,7 @@ public:
     void OnJobStoryTestdataValueChanged(int i);
     void PlayScenarioLocal();
 
-    std::vector<Connection::JobAnswerStatus> SetupTestData() const;
+    std::vector<Connection::JobAnswerStatus> SetupTestData() const;  // how often players chose each answer of a job, as selected in the list TestData
     DebugCommuTopScenario GetSelectedScenario() const;
 
     void OnStart() override { StartRoutine(Begin()); }
