@@ -61,8 +61,8 @@ Routine ShowError() {
     co_await Tell(text.title, text.message);
 }
 
-void MarkUnsettled(bool is) {
-    if (is) Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID() + Gap + ProfileUtility::GetSelf()->search_id);
+void SetUnsettled(bool isUnsettled) {
+    if (isUnsettled) Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID() + Gap + ProfileUtility::GetSelf()->search_id);
     else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
     Preferences::Save();
 }
@@ -79,7 +79,7 @@ Routine Settle() {
     const auto manager = PurchaseManager::Instance();
     co_await manager->Prepare();
     const State state = manager->purchaseState;
-    if (state != State::RetryError && state != State::PrepareFailed) MarkUnsettled(false);
+    if (state != State::RetryError && state != State::PrepareFailed) SetUnsettled(false);
     co_await RefreshJewels();
     const bool isHers = buyer.empty() || buyer == UserData::Instance()->ID();
     if (state == State::Finish)

@@ -10,7 +10,7 @@ Routine Run();  // ends when the player has closed all its popups
 
 // A purchase is unsettled while its outcome isn't known. The next login and the next Run call Settle.
 bool IsUnsettled();
-void MarkUnsettled(bool is);
+void SetUnsettled(bool isUnsettled);
 Routine Settle();  // asks the server about unsettled purchases; also prepares the next purchase
 
 // ---- used by the popups ----

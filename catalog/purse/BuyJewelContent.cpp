@@ -66,7 +66,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     const auto manager = PurchaseManager::Instance();
     const bool isOlderUnsettled = BuyJewel::IsUnsettled();
     co_await manager->Purchase(iProductData.productId);
-    if (manager->purchaseState != State::RetryError && !isOlderUnsettled) BuyJewel::MarkUnsettled(false);
+    if (manager->purchaseState != State::RetryError && !isOlderUnsettled) BuyJewel::SetUnsettled(false);
     co_await BuyJewel::RefreshJewels();
     _RefreshJewelVal();
 
@@ -77,7 +77,7 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
         finish->BuyAmount = iProductData.shopItem.amount;
         co_await AnswerTo(finish);
     }
-    manager->PurchaseCompleted();
+    manager->ForgetResult();
 }
 
 void BuyJewelContent::OnShowPaymentServicesAct() {

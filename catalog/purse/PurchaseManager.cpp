@@ -32,7 +32,7 @@ RoutineOf<std::shared_ptr<ConnectionManager::Reply<F>>> Call(F send, int& errorC
         errorCode = code;
         // An unknown error leads to the title. The login there must not check the purchase and fail again. BuyJewel::Run still checks it.
         const bool isUnknown = !Connection::IsConnectionError(code) && ConnectionManager::Instance()->GetErrorMessage(code).empty();
-        if (isUnknown) BuyJewel::MarkUnsettled(false);
+        if (isUnknown) BuyJewel::SetUnsettled(false);
         return true;
     });
 }
@@ -40,14 +40,14 @@ RoutineOf<std::shared_ptr<ConnectionManager::Reply<F>>> Call(F send, int& errorC
 }  // namespace
 
 void PurchaseManager::OnWake() {
-    GeneralUtility::onReturnTitle.Add(this, [this] { PurchaseCompleted(); });
+    GeneralUtility::onReturnTitle.Add(this, [this] { ForgetResult(); });
     ConnectionDisplay::isPurchasing = [] {
         const auto manager = Instance();
         return manager && manager->IsProcessing();
     };
 }
 
-void PurchaseManager::PurchaseCompleted() {
+void PurchaseManager::ForgetResult() {
     purchaseState = PurchaseState::None;
     dispErrorCode = occurredErrorCode = 0;
     if (purchaseEngine_) {
@@ -118,6 +118,7 @@ Routine PurchaseManager::WaitRetryTransaction() {
     }
 }
 
+// Verify removes what it has checked from the list.
 Routine PurchaseManager::ProcessRetryTransaction() {
     while (!purchaseEngine_->verifyReceiptDataList.empty()) co_await Verify(purchaseEngine_->verifyReceiptDataList.front());
 }
@@ -140,7 +141,7 @@ Routine PurchaseManager::Purchase(std::string productId) {
 
     purchaseState = PurchaseState::Processing;
     const size_t before = purchaseEngine_->verifyReceiptDataList.size();
-    BuyJewel::MarkUnsettled(true);  // from here on the player may have paid
+    BuyJewel::SetUnsettled(true);  // from here on the player may have paid
     purchaseEngine_->BeginPurchase(productId, receiptId);
     while (purchaseEngine_->verifyReceiptDataList.size() <= before) {  // no time limit, since the player may take long in the store's dialog
         if (purchaseEngine_->purchaseState == PurchaseEngineIAP::PurchaseState::Failed) {
@@ -178,11 +179,11 @@ Routine PurchaseManager::Verify(VerifyReceiptData data) {
         errorCode);
 
     const int refusal = ErrorCode::VerifyReceiptOffset + (reply ? int(reply->receipt_error_code) : 0);
-    const auto keep = [&](int occurred, int disp) {
+    const auto leaveToStore = [&](int occurred, int disp) {  // the store will deliver the purchase again
         Fail(PurchaseState::RetryError, occurred, disp);
         purchaseEngine_->BreakPurchase(data);
     };
-    if (!reply) keep(errorCode, 0);
+    if (!reply) leaveToStore(errorCode, 0);
     else switch (reply->receipt_state) {
         case ReceiptState::Succeeded:
             purchaseEngine_->EndPurchase(data);
@@ -193,9 +194,9 @@ Routine PurchaseManager::Verify(VerifyReceiptData data) {
             purchaseEngine_->EndPurchase(data);
             Fail(PurchaseState::DontRetryError, refusal, refusal);
             break;
-        case ReceiptState::Processing: keep(ErrorCode::Timeout, ErrorCode::Timeout); break;
-        case ReceiptState::Error: keep(refusal, refusal); break;
-        default: keep(ErrorCode::VerifyReceiptUnknown, ErrorCode::VerifyReceiptUnknown); break;
+        case ReceiptState::Processing: leaveToStore(ErrorCode::Timeout, ErrorCode::Timeout); break;
+        case ReceiptState::Error: leaveToStore(refusal, refusal); break;
+        default: leaveToStore(ErrorCode::VerifyReceiptUnknown, ErrorCode::VerifyReceiptUnknown); break;
     }
     co_await NextFrame();
 }

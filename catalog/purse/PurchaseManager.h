@@ -4,7 +4,7 @@
 //   co_await PurchaseManager::Instance()->Prepare();
 //   co_await PurchaseManager::Instance()->Purchase(product.productId);     then see how it went:
 //   PurchaseManager::Instance()->purchaseState ...
-//   PurchaseManager::Instance()->PurchaseCompleted();
+//   PurchaseManager::Instance()->ForgetResult();
 #pragma once
 #include "catalog/purse/PurchaseEngineIAP.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -22,8 +22,8 @@ struct PurchaseProductData {
 class PurchaseManager : public Vyxo::SceneBehaviourSingleton<PurchaseManager> {
     COMPONENT(PurchaseManager, SceneBehaviour)
 public:
-    static constexpr int InitializeChecks = 599, RetryChecks = 9;
     static constexpr double CheckSeconds = 0.1;
+    static constexpr int InitializeChecks = 599, RetryChecks = 9;  // a minute for the store to open, a second for old purchases
 
     enum class PurchaseState {
         None, Processing,
@@ -35,12 +35,12 @@ public:
 
     std::vector<PurchaseProductData> productDataList;  // filled by Prepare
     PurchaseState purchaseState = PurchaseState::None;
-    int dispErrorCode = 0;  // to be shown to the player; 0 when there is nothing left to show
     int occurredErrorCode = 0;
+    int dispErrorCode = 0;  // the same, or 0 if the player has already seen the error's message
 
     Routine Prepare();
     Routine Purchase(std::string productId);
-    void PurchaseCompleted();
+    void ForgetResult();  // of the last purchase
     bool IsProcessing() const { return isProcessing_; }
     bool IsErrorPurchaseState() const { return purchaseState == PurchaseState::RetryError || purchaseState == PurchaseState::DontRetryError; }
 

@@ -326,7 +326,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
 
 TEST_F(Login, AnOpenPurchaseIsFinishedBeforeAResultIsTold) {
     LogIn();
-    BuyJewel::MarkUnsettled(true);
+    BuyJewel::SetUnsettled(true);
     Lumeth::JobUtility::SetJobSetting({.JobMstId = 1, .report = "{}"});
     OpenTitle();
     EXPECT_EQ(LogIn(), ViewType::Title);  // the job's result leads to the title, as the server doesn't know the job

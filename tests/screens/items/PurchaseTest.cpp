@@ -75,7 +75,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     for (const Case& item : cases) {
         SCOPED_TRACE(item.fault);
         const int before = Jewels();
-        BuyJewel::MarkUnsettled(false);
+        BuyJewel::SetUnsettled(false);
         ASSERT_TRUE(server->Order(std::string("fail ") + item.fault));
         Buy(item.givesUp);
         EXPECT_EQ(Manager().purchaseState, item.state);
@@ -85,7 +85,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
 
         const bool isPaid = item.state != State::DontRetryError;
         for (int start = 0; start < 2; ++start) {
-            Manager().PurchaseCompleted();
+            Manager().ForgetResult();
             Store::Replace(nullptr);
             Play(Manager().Prepare());
             EXPECT_EQ(Jewels(), before + isPaid * amount);
