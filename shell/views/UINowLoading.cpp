@@ -43,7 +43,7 @@ void ShowTitle(SceneObject* title, std::string_view text) {
 }
 
 template <class T>
-const T* Any(const std::vector<T>& list) { return list.empty() ? nullptr : &list[Random::Int(0, int(list.size()))]; }
+const T* RandomOf(const std::vector<T>& list) { return list.empty() ? nullptr : &list[Random::Int(0, int(list.size()))]; }
 
 }  // namespace
 
@@ -89,7 +89,7 @@ void UINowLoading::LetSleep() {
 }
 
 Routine UINowLoading::WaitAnimation() {
-    TutorialType = 0;
+    TutorialType = 0;  // a tip that wasn't shown isn't kept for the next time
     co_await GetGUI(UIObject).WaitAnimation();
 }
 
@@ -100,11 +100,12 @@ bool UINowLoading::HidesAll() const { return IsShow() && IntoLumethSceneObjectLi
 bool UINowLoading::IsPageEmpty() const {
     const auto frame = UIManager::Instance();
     const auto views = ViewManager::Instance();
-    if (!frame || !views || IsShow() || frame->IsAnimUI() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return false;
-    using enum ViewStatusType;
+    if (!frame || !views || IsShow() || frame->IsAnimUI()) return false;
+    const bool hasPopup = Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0;
+    if (hasPopup) return false;
     const auto view = views->CurrentView();
-    const ViewStatusType status = view ? view->ViewStatus() : Term;
-    return frame->Filter->IsShow() || (views->IsChanging() && (status < Appear || status > End));
+    const bool isViewShown = view && view->ViewStatus() >= ViewStatusType::Appear && view->ViewStatus() <= ViewStatusType::End;
+    return frame->Filter->IsShow() || (views->IsChanging() && !isViewShown);
 }
 
 void UINowLoading::OnStep() {
@@ -165,7 +166,7 @@ std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(TopicsCategory
 
 void UINowLoading::DisplayTips() {
     const auto topics = GetTopicsList(TopicsCategoryType::Tips);
-    const auto* topic = Any(topics);
+    const auto* topic = RandomOf(topics);
     TipsSceneObjectList[0]->SetActive(true);
     ShowTitle(TipsSceneObjectList[1], TextOf(topic ? Format("ld_topics_title_{0}", topic->mst_topics_id) : "common_topics_default_tip_title"));
     GetGUI(TipsSceneObjectList[2]).SetText(TextOf(topic ? Format("ld_topics_body_{0}", topic->mst_topics_id) : "common_topics_default_tip_msg"));
@@ -173,7 +174,7 @@ void UINowLoading::DisplayTips() {
 
 void UINowLoading::DisplayRumor() {
     const auto topics = GetTopicsList(TopicsCategoryType::Gossip);
-    const auto* topic = Any(topics);
+    const auto* topic = RandomOf(topics);
     const int character = topic ? topic->mst_topics_icon_id : DefaultRumourCharacter;
     const auto* idol = topic ? IdolUtility::GetStatus(character) : nullptr;
     RumorSceneObjectList[0]->SetActive(true);
@@ -187,7 +188,7 @@ void UINowLoading::DisplayRumor() {
 
 void UINowLoading::DisplayComic() {
     const auto topics = GetTopicsList(TopicsCategoryType::OneShot);
-    const auto* topic = Any(topics);
+    const auto* topic = RandomOf(topics);
     const auto picture = GetGUI(ComicSceneObjectList[2]);
     if (topic) StoryUtility::AttachHitokomaSprite(topic->mst_topics_id, picture.Image);
     else picture.SetSprite(ComicDefaultSprite);
