@@ -8,14 +8,14 @@
 namespace Ovra::Lumeth {
 
 void LiveTicketPanel::OnStart() {
-    UserData::Instance()->onChanged.Add(this, [this] { Init(); });
-    Init();
+    UserData::Instance()->onChanged.Add(this, [this] { UpdateDisplay(); });
+    UpdateDisplay();
 }
 
-void LiveTicketPanel::Init() {
+void LiveTicketPanel::UpdateDisplay() {
     NowTicket = ItemUtility::GetLiveTicketAmount();
     MaxTicket = ItemUtility::GetLiveTicketMaxAmount();
-    Vyxo::GetGUI(this, "Max").SetActive(isTicketMax() && NowTicket != 0);
+    Vyxo::GetGUI(this, "Max").SetActive(isTicketMax() && NowTicket != 0);  // both numbers are 0 while the player's data is missing
     Vyxo::GetGUI(this, "Ticket").SetText(TextOf("common_unit_006", NowTicket));
 }
 

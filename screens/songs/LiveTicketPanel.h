@@ -7,10 +7,9 @@ namespace Ovra::Lumeth {
 class LiveTicketPanel : public SceneBehaviour {
     COMPONENT(LiveTicketPanel, SceneBehaviour)
 public:
-    int MaxTicket = 0, NowTicket = 0;  // as of the last Init
+    int MaxTicket = 0, NowTicket = 0;  // as shown
 
-    void Init();
-    void UpdateDisplay() { Init(); }
+    void UpdateDisplay();
     bool isTicketMax() const { return MaxTicket == NowTicket; }
 
     void OnStart() override;
