@@ -69,9 +69,12 @@ std::string GetInfoAssetBundleName(const EventStatus& eventStatus) {
     return GetInfoAssetBundleName(eventStatus.mst_event_id, IsBoosted(eventStatus));
 }
 std::string GetInfoTextPrefix(Connection::EventType type) {
-    using Connection::EventType;
-    const char* letter = type == EventType::ShowTime ? "a" : type == EventType::VantorLiveCollection ? "b" : type == EventType::Tour ? "d" : "c";
-    return Format("eventview_event_{0}_", letter);
+    switch (type) {
+        case Connection::EventType::ShowTime: return "eventview_event_a_";
+        case Connection::EventType::VantorLiveCollection: return "eventview_event_b_";
+        case Connection::EventType::Tour: return "eventview_event_d_";
+        default: return "eventview_event_c_";
+    }
 }
 std::string GetDayPictureName(int dayNo, int days) { return Format("eventpic_nday_{0:D2}", dayNo + 1 < days ? dayNo + 1 : 0); }
 std::string GetScheduleTypeIconName(EventScheduleType iEventScheduleType) {

@@ -18,7 +18,7 @@ using Connection::LoginBonusItemStatus;
 enum class KakeraType { SmallIcon, OddsIcon, ItemIcon, Num };
 enum class TicketIconType { SmallIcon, LargeIcon, Num };
 
-constexpr int EventBTypeID = 2;
+constexpr int EventBTypeID = int(Connection::EventType::VantorLiveCollection);
 constexpr const char* bundleName_event_common = "event_common";  // pictures that events share
 
 // ---- today's event ----
