@@ -38,7 +38,7 @@ std::string CoverOf(SceneObject& button, Canvas& canvas) {
     const Rect area = button.place.Rect()->Local();
     const ScrollView* list = button.GetAbove<ScrollView>();
     const bool isLarge = area.width * area.height > Screen::Width() * Screen::Height() / 2;
-    const auto mayCover = [&](const SceneObject& other) {
+    const auto mayCover = [&](const SceneObject& other) {  // the exceptions that CoveredButtons names
         if (&Canvas::Of(other)->Root() != &canvas.Root()) return true;
         return (isLarge && HandlerOf(&other)) || (list && !other.IsBelow(list->Host()));
     };
