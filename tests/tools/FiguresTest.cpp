@@ -522,7 +522,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         EXPECT_TRUE(Files::Replace(file, told + "\n" + before));
         std::string fault;
         try {
-            if (name.starts_with("cards/cards")) CardTexts{figures};
+            if (name.starts_with("cards")) CardTexts{figures};
             else if (name.starts_with("dances") || name.starts_with("motions")) WriteDance(figures, "rain", folder);
             else if (name.starts_with("photos")) WritePhotos(CardTexts(figures), "banners", folder, folder);
             else WritePosters(PictureTexts(figures), folder, folder);
@@ -537,7 +537,10 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
                                       {"set=banner_gala", ":1: cards need a place: \"banner_gala\" is a drawing for photos"},
                                       {"side=0.1,left", ":1: \"left\" is not a number"}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
-    EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
+    EXPECT_EQ(faultOf("cards/cards.txt", "shot new high=0"), ":1: \"high\" is 0.1 at least");
+    EXPECT_EQ(faultOf("cards/cards.txt", "shot new high 0.8"), ":1: \"high 0.8\" is unknown here");
+    EXPECT_EQ(faultOf("cards/faces.txt", "face new mouth_a 45"), ":1: \"mouth_a 45\" is unknown here");
+    EXPECT_EQ(faultOf("cards/poses.txt", "pos new: l.hand=1,2,3"), ":1: this must begin with \"pose\" or \"motion\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"; did you mean \"letter\"?");
     for (const char* misplaced : {"letter!+sway", "letter+sway/kneel+touch", "letter!/kneel"})

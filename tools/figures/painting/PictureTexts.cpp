@@ -13,8 +13,10 @@ static FaceTexts ReadFaces(const std::string& file) {
     for (const FaceMove& move : FaceMoves()) keys["face"].emplace_back(move.name);
     for (const TextLine& text : ReadLines(file)) {
         const NamedLine line(text, keys);
-        FaceWeights& face = faces[line.Word(1, "its name")];
-        for (const auto& [move, weight] : line.values) face[move] = line.NumberOf(move, 0);
+        const auto [face, isNew] = faces.try_emplace(line.Word(1, "its name"));
+        if (!isNew) line.Fail("there is another \"" + face->first + "\" above");
+        line.MustEnd(2);
+        for (const auto& [move, weight] : line.values) face->second[move] = line.NumberOf(move, 0);
     }
     return faces;
 }

@@ -68,8 +68,13 @@ void CardTexts::Read(const std::string& file) {
     for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
     EachLine(file, [&](const TextLine& text) {
         const NamedLine line(text, keys);
-        if (line.words[0] == "card") lines_.push_back(ReadCard(line));
-        else shots_[line.Word(1, "its name")] = ReadShot(line);
+        if (line.words[0] == "card") {
+            lines_.push_back(ReadCard(line));
+            return;
+        }
+        const std::string& name = line.Word(1, "its name");
+        if (!shots_.try_emplace(name, ReadShot(line)).second) line.Fail("there is another \"" + name + "\" above");
+        line.MustEnd(2);
     });
 }
 

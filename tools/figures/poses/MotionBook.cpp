@@ -179,7 +179,7 @@ void MotionBook::Read(const std::string& file) {
             open = {};
         } else if (line.words[0] == "motion") open = ReadMotion(*this, line);
         else if (open.motion) ReadKeys(*this, line, open);
-        else line.Fail("a line \"motion\" must come first");
+        else line.Fail("this must begin with \"pose\" or \"motion\"");
     });
 }
 
