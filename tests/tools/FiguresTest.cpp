@@ -476,7 +476,7 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
                                        {R"("line", "path": [[0, 1.1], [0, 1.1]])", "two places of \"path\" are the same, or too far apart"},
                                        {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"folds\" is a number from 1 to 100"},
-                                       {R"("skirt", "begins": 2, "frill": "gold")", "\"begins\" is a number from 0 to 1"},
+                                       {R"("skirt", "band": 0.004)", "\"band\" needs a \"trim\""}, {R"("skirt", "begins": 2, "frill": "gold")", "\"begins\" is a number from 0 to 1"},
                                        {R"("bow", "size": 5)", "\"size\" is a number from 0.005 to 0.3"}})
         EXPECT_EQ(faultOf("{\"pieces\": [{\"piece\": " + std::string(piece) + "}]}"), file + ":2: " + fault + " (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");

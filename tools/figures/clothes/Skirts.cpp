@@ -151,12 +151,14 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     const SkirtMaker maker{.skirts = outfit.skirts, .shape = shape, .angles = shape.folds.Corners(shape.points > 0), .dye = dye,
                            .trim = outfit.TrimOf(piece, 0.018f), .end = outfit.DyeOf(piece["fade"], dye).color, .begins = piece.Number("begins", 0, 0, 1),
                            .band = piece.Number("band", 0)};
+    if (maker.band > 0 && maker.trim.width <= 0) throw std::runtime_error("\"band\" needs a \"trim\"");
     Solid cloth = maker.Make();
     const size_t columns = maker.angles.size();
+    const float frillLength = piece.Number("frillLength", 0.030f);
     if (const JsonValue frill = piece["frill"]) {
         const std::span<Vertex> hem = std::span(cloth.vertices).last(columns);
         for (Vertex& v : hem) v.color.a = 0;  // no outline where the frill goes on
-        outfit.Add(HemFrill(outfit.skirts, hem, shape.flare, piece.Number("frillLength", 0.030f), outfit.DyeOf(frill)));
+        outfit.Add(HemFrill(outfit.skirts, hem, shape.flare, frillLength, outfit.DyeOf(frill)));
     }
     if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth, shape.high, outfit.DyeOf(lining)));
     if (!piece["frill"]) cloth.AddRims(0.0025f, [=](int corner) { return corner >= int(columns); });  // the waist is covered, so it needs no rim

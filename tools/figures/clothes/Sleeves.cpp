@@ -258,7 +258,8 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
     const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Color end = outfit.DyeOf(piece["fade"], dye).color;
-    const Trim trim = outfit.TrimOf(piece, 0.014f);
+    Trim trim = outfit.TrimOf(piece, 0.014f);
+    trim.dye = outfit.DyeOf(piece["trim"], dye);  // its last column closes the bag, even if there is no trim
     constexpr int cloth = 5, columns = cloth + 2;      // columns along the forearm; the last two are the trim
     constexpr int rows = 4, around = 2 * rows + 2;     // corners down one side, and around both
     const auto alongAt = [](int column) { return std::min(1.0f, float(column) / (cloth - 1)); };  // 0 near the elbow .. 1 at the wrist

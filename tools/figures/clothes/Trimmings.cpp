@@ -104,7 +104,7 @@ void AddLine(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"]);
     std::vector<Vector2> path;
     for (const Vector3& point : ReadRows(piece, "path", 2)) path.push_back({point.x, point.y});
-    const bool isDouble = limb != Limb::Trunk || piece.Flag("mirrored");
+    const bool isDouble = piece.Flag("mirrored") || limb != Limb::Trunk;
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(outfit, limb, side, path, piece.Number("width", 0.008f), dye);
 }
 
