@@ -45,7 +45,8 @@ void PictureTexts::Check(std::string_view key, const std::string& name) const {
     else if (key == "set" || key == "light") {
         if (name == "none" || HasPlace(settings, name) || HasFile(posters + "/" + name + ".svg")) return;
         std::vector<std::string> known;
-        for (const std::string& file : Files::List(settings)) known.push_back(std::filesystem::path(file).stem());
+        for (const std::string& drawings : {settings, posters})
+            for (const std::string& file : Files::List(drawings)) known.push_back(std::filesystem::path(file).stem());
         throw std::runtime_error(NoSuch("setting", name, known, std::identity()));
     }
     else if (key == "pose") poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
