@@ -271,7 +271,7 @@ static Matrix Blended(const Weights& weights, const std::vector<int>& bones, con
 
 // Joins a part's vertices with the bones. bones: the joined skeleton's numbers of those that the part knows
 Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, float turn) const {
-    constexpr float skirtFold = 0.03f;  // lines along the many small folds of a skirt would look like scratches
+    constexpr float skirtFold = 0.10f;  // lines along the folds of a skirt would look like scratches
     const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
