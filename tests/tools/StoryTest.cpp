@@ -294,10 +294,10 @@ TEST(Stories, WhoSitsIsSeenLower) {
             if (row.command == "actor_set_position" || row.command == "actor_camera_set_position_lookat") all.push_back(row.arg6);
         return all;
     };
-    EXPECT_EQ(heights("scene park Mirea\n  Mirea sit relax\n- So."), std::vector<std::string>{"-0.130"}) << "before anybody sees it";
+    EXPECT_EQ(heights("scene park Mirea\n  Mirea sit relax\n- So."), std::vector<std::string>{"-0.090"}) << "before anybody sees it";
     const auto slowly = heights("scene park Mirea\n- So.\n- She sits down.\n  Mirea sit relax\nshot Mirea\nMirea: Ah.\n  stand solo 1");
     ASSERT_GT(slowly.size(), 20u);
     EXPECT_EQ(slowly.back(), "0.000");
-    EXPECT_NE(std::ranges::find(slowly, "-0.130"), slowly.end());
-    EXPECT_NE(std::ranges::find(slowly, "1.250"), slowly.end()) << "the near camera: 1.38 for who stands";
+    EXPECT_NE(std::ranges::find(slowly, "-0.090"), slowly.end());
+    EXPECT_NE(std::ranges::find(slowly, "1.290"), slowly.end()) << "the near camera: 1.38 for who stands";
 }

@@ -9,7 +9,7 @@ namespace tools::stories {
 namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
-constexpr float EyeHeight = 1.42f, SeatDepth = 0.13f;  // SeatDepth: how much lower she is when she sits
+constexpr float EyeHeight = 1.42f, SeatDepth = 0.09f;  // SeatDepth: how much lower she is when she sits
 constexpr int SittingDown = 24;  // frames that it takes to sit down or rise
 constexpr float UsualHeight = 1.56f;
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
