@@ -63,6 +63,8 @@ bool WriteFile(const std::string& path, std::string_view content) {
     return Files::CreateFolder(fs::path(path).parent_path()) && Files::ReplaceQuickly(path, content);
 }
 
+size_t Threads(size_t works) { return std::min<size_t>(std::thread::hardware_concurrency(), works / 4 + 1); }
+
 using Strings::Quoted;
 
 }  // namespace
@@ -210,8 +212,7 @@ void Packer::Convert() {
     for (const auto& [file, source] : old_.sources)  // only those that have changed or are gone still have items
         for (const Item& item : source.items)
             if (item.file.starts_with(converted)) Files::Delete(item.file);
-    InParallel(changed.size(), std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1),
-                      [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
+    InParallel(changed.size(), Threads(changed.size()), [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
 
     std::set<std::string> taken;  // files that are part of another source
     for (const Source& source : sources)
@@ -275,6 +276,7 @@ uint64_t Packer::Answer(const Reference& reference) {
 }
 
 const std::string& Packer::Content(const Item& item) {
+    const std::lock_guard lock(contentsLock_);
     auto [content, isNew] = contents_.try_emplace(item.file);
     if (isNew) content->second = Files::Read(item.file).value_or("");
     return content->second;
@@ -409,10 +411,18 @@ void Packer::Write() {
     fs::create_directories(output_);
     const std::string folder = Files::Join(output_, "bundles"), catalogueFile = Files::Join(folder, CatalogueFile);
     Catalogue catalogue;
+    const auto fileOf = [&](const std::string& name) { return name.empty() ? Files::Join(output_, BuiltInFile) : Files::Join(folder, name); };
+    std::vector<Package*> packages;
     for (auto& [name, package] : packages_) {
         if (name == Shared) continue;
-        const std::string file = name.empty() ? Files::Join(output_, BuiltInFile) : Files::Join(folder, name);
-        if (!WritePackage(package, file)) faults_.insert(file + ": can't be written");
+        packages.push_back(&package);
+        state_.packages[name];  // the threads fill it in
+    }
+    std::vector<uint8_t> isThere(packages.size());
+    InParallel(packages.size(), Threads(packages.size()), [&](size_t i) { isThere[i] = WritePackage(*packages[i], fileOf(packages[i]->name)); });
+    for (size_t i = 0; i < packages.size(); ++i) {
+        const std::string &name = packages[i]->name, file = fileOf(name);
+        if (!isThere[i]) faults_.insert(file + ": can't be written");
         if (!name.empty()) catalogue.assetbundles[name] = {state_.packages[name].hash, name, Files::Size(file)};
     }
     if (!faults_.empty()) return;  // the catalogue must not list files that aren't there

@@ -11,7 +11,9 @@
 // size of each in MessagePack. The catalogue's file changes only when a bundle does, so its checksum serves as entity tag and as
 // version of all content.
 #pragma once
+#include <atomic>
 #include <map>
+#include <mutex>
 #include <set>
 #include <string>
 #include <vector>
@@ -136,12 +138,13 @@ private:
     std::vector<Place> places_;
     std::map<std::string, Package> packages_;
     std::unordered_map<std::string, std::string> contents_;  // by file
+    std::mutex contentsLock_;  // threads write the packages
     std::unordered_map<std::string, JsonValue> texts_;       // by file
     std::unordered_map<std::string, Asset<Object>> read_;    // by Found::Key
     std::unordered_map<std::string, uint64_t> answers_;      // by package, type and path
     std::set<std::string> faults_;
     State state_, old_;
-    size_t written_ = 0;  // files
+    std::atomic<size_t> written_ = 0;  // files
 };
 
 }  // namespace tools::pack
