@@ -51,7 +51,7 @@ void PictureTexts::Check(std::string_view key, const std::string& name) const {
     }
     else if (key == "pose") poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
     else if (key == "face") FaceOf(name);
-    else if ((key == "prop" && !name.empty() && name != "none") || key == "seat") things.get().Of(key, name);
+    else if ((key == "prop" || key == "seat") && !name.empty() && name != "none") things.get().Of(key, name);
 }
 
 const FaceWeights& PictureTexts::FaceOf(const std::string& name) const { return FindNamed(faces.get(), "face", name); }
