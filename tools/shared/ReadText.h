@@ -10,38 +10,40 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
 
 namespace tools {
 
-// When the build runs a tool, the tool lists the files that it has read in $MADE.read, and those that it hasn't found in $MADE.missed. It runs again
-// when one of the former has changed, or one of the latter is there: see step() in CMakeLists.txt. Any thread may call this.
-inline void ListInput(const std::string& path, bool isThere) {
+// When the build runs a tool, the tool lists the files that it has read in $MADE.read, and those that it has only looked for in $MADE.sought, with "+"
+// if they were there and "-" if not. It runs again when one has changed, appeared or gone: see step() in CMakeLists.txt. Any thread may call this.
+enum class Input { Read, Found, Missing };
+inline void ListInput(const std::string& path, Input how) {
     static const char* const step = std::getenv("MADE");
     static std::FILE* const read = step ? std::fopen((std::string(step) + ".read").c_str(), "a") : nullptr;
-    static std::FILE* const missed = step ? std::fopen((std::string(step) + ".missed").c_str(), "a") : nullptr;
-    static std::set<std::string> listed;
+    static std::FILE* const sought = step ? std::fopen((std::string(step) + ".sought").c_str(), "a") : nullptr;
+    static std::set<std::pair<std::string, Input>> listed;
     static std::mutex mutex;
-    if (!read || !missed) return;
+    if (!read || !sought) return;
     const std::lock_guard lock(mutex);
-    if (!listed.insert(path).second) return;
+    if (!listed.emplace(path, how).second) return;
     const std::string file = std::filesystem::proximate(path);  // relative, as the build could misread special characters in absolute paths
-    if (isThere) std::fprintf(read, "%s.list: %s\n", step, file.c_str());
-    else std::fprintf(missed, "%s\n", file.c_str());
+    if (how == Input::Read) std::fprintf(read, "%s.list: %s\n", step, file.c_str());
+    else std::fprintf(sought, "%s %s\n", how == Input::Found ? "+" : "-", file.c_str());
 }
 
 // Reads a file, or returns nothing if there is none.
 inline std::optional<std::string> ReadFile(const std::string& path) {
     auto content = Files::Read(path);
-    ListInput(path, content.has_value());
+    ListInput(path, content ? Input::Read : Input::Missing);
     return content;
 }
 
 inline bool HasFile(const std::string& path) {
     const bool isThere = Files::Exists(path);
-    if (!isThere) ListInput(path, false);
+    ListInput(path, isThere ? Input::Found : Input::Missing);
     return isThere;
 }
 
