@@ -43,7 +43,7 @@ public:
 
     // Closes the fingers around a thing.
     Held Close(const Grasp& grasp) {
-        const float radius = std::max(grasp.closed, grasp.hanging);
+        const float radius = std::max({grasp.closed, grasp.hanging, LeastRadius});
         const bool isThick = radius > ThickRadius;  // then it stands upright in the hand
         if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));
         const Vector2 inHand = HollowOf(CurlAround(radius), radius).middle;
@@ -99,6 +99,7 @@ public:
 
 private:
     static constexpr float ThickRadius = 0.022f;
+    static constexpr float LeastRadius = 0.010f;  // of what bent fingers can surround: thinner things lie in the same hollow
 
     static Vector3 Level(Vector3 v) { return UnitVector(Vector3(v.x, 0, v.z)); }
     std::vector<Matrix> Worlds() const { return body_.skeleton.ToWorld(MakePose(body_.skeleton, pose_)); }
