@@ -34,7 +34,7 @@ public:
     float operator()(float x) const {
         if (points_.empty()) return 0;
         if (x <= points_.front().x) return points_.front().y;
-        if (x >= points_.back().x) return points_.back().y;
+        if (!(x < points_.back().x)) return points_.back().y;  // also if x isn't a number
         const size_t i = std::upper_bound(points_.begin(), points_.end(), x, [](float v, Vector2 p) { return v < p.x; }) - points_.begin() - 1;
         const float width = points_[i + 1].x - points_[i].x;
         return Curved(points_[i].y, slopes_[i] * width, points_[i + 1].y, slopes_[i + 1] * width, (x - points_[i].x) / width);
