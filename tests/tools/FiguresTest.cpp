@@ -535,7 +535,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\"; did you mean \"night\"?"), {"pose=think,offr!", ":1: there is no pose \"offr\"; did you mean \"offer\"?"},
                                       {"prop=cupp", ":1: there is no prop \"cupp\"; did you mean \"cup\"?"},
                                       {"set=banner_gala", ":1: cards need a place: \"banner_gala\" is a drawing for photos"},
-                                      {"side=0.1,left", ":1: \"left\" is not a number"}, {"prop=none seat=none", ""}})
+                                      {"side=0.1,left", ":1: \"left\" is not a number"}, {"side=1000", ":1: she is moved too far to be seen"}, {"prop=none seat=none", ""}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
     EXPECT_EQ(faultOf("cards/cards.txt", "shot new high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("cards/cards.txt", "shot new high 0.8"), ":1: \"high 0.8\" is unknown here");

@@ -24,9 +24,16 @@ std::string ChoiceFor(int idol, size_t first, const std::string& text) {
 
 int IndexOf(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
 
+// moved: how far she is from where the camera looks, in metres
+void CheckIsSeen(const TextLine& line, const std::vector<float>& moved) {
+    constexpr float most = 5;
+    if (std::ranges::any_of(moved, [](float distance) { return std::abs(distance) > most; })) line.Fail("she is moved too far to be seen");
+}
+
 Shot ReadShot(const NamedLine& line) {
     const Shot usual;
     const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
+    CheckIsSeen(line, at);
     return {.around = line.NumberOf("around", 0), .up = line.NumberOf("up", 0), .tilt = line.NumberOf("tilt", 0),
             .distance = line.NumberOf("away", usual.distance, 0.1f), .height = line.NumberOf("high", usual.height, 0.1f), .at = {at[0], at[1]},
             .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : std::nullopt};
@@ -82,7 +89,7 @@ void CardTexts::Check(const NamedLine& line) const {
     for (const auto& [key, choices] : line.values)
         for (const std::string& choice : Strings::Split(choices, ",")) {
             if (key == "shot") FindNamed(shots_, "shot", choice);
-            else if (key == "side") ParseNumber(line, choice);
+            else if (key == "side") CheckIsSeen(line, {float(ParseNumber(line, choice))});
             else pictures.Check(key, choice);
         }
 }
