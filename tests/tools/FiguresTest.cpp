@@ -291,6 +291,18 @@ TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     EXPECT_NEAR(PlaceOf(other, Bones::HandL).y, PlaceOf(dials, Bones::HandR).y, 1e-4f);
 }
 
+TEST(FiguresTest, AWristDoesntJumpWhenItsFingersAreNoLongerTold) {
+    PoseValues dials = Standing();
+    dials[Dials::Right + Dials::Aim] = dials[Dials::Right + Dials::PalmAhead] = 1;
+    Vector3 last;
+    for (int percent = 100; percent >= 0; percent -= 2) {
+        dials[Dials::Right + Dials::FingersUp] = float(percent) / 100;
+        const Vector3 wrist = PlaceOf(dials, Bones::HandR);
+        if (percent < 100) EXPECT_LT(Maths::Distance(wrist, last), 0.01f) << percent;
+        last = wrist;
+    }
+}
+
 TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     Walk walk;
     walk.length = 2.4f;

@@ -133,7 +133,7 @@ private:
         Vector3 palmAt, wrist;
         Vector3 fingers, palm;  // where they point; zero if that isn't told
         float aim;              // 0: the hand follows the arm; 1: it points there
-        bool isAimed;           // whether the fingers' direction counts
+        float pointing;         // how much the fingers' direction counts: 0 if it isn't told
     };
     HandGoal GoalOf(int side, const Quaternion& chest) const {
         HandGoal goal;
@@ -146,10 +146,10 @@ private:
         goal.palm = axes * Told(side, PalmOut);
         goal.fingers = axes * Told(side, FingersOut);
         goal.aim = Maths::Clamp01(dials_[side + Aim]);
-        goal.isAimed = goal.aim > 0 && Maths::Dot(goal.fingers, goal.fingers) > 0.01f;
-        if (goal.isAimed) {  // the dials give the palm's position, and the wrist is behind it
+        goal.pointing = SmoothStep(0.1f, 0.5f, Maths::Length(goal.fingers));  // between two poses, it can appear or turn around
+        if (goal.pointing > 0) {  // the dials give the palm's position, and the wrist is behind it
             goal.fingers = Maths::Normalize(goal.fingers);
-            goal.wrist -= goal.fingers * (PalmAway * goal.aim);
+            goal.wrist -= goal.fingers * (PalmAway * goal.aim * goal.pointing);
         }
         return goal;
     }
@@ -162,13 +162,13 @@ private:
         const Vector3 shoulder = positions_[arm.upper], direction = Maths::Normalize(goal.wrist - shoulder);
         Vector3 pole = chest * ElbowPole(side, goal.hand, Maths::Inverse(chest) * direction);
         pole = Maths::AngleAxis(SignOf(side) * dials_[side + Elbow], direction) * pole;
-        if (goal.isAimed) {
+        if (goal.aim * goal.pointing > 0) {
             const Vector3 elbow = arm.Bend(shoulder, goal.wrist, pole);
-            pole = Maths::AngleAxis(ElbowTurn(side, chest, goal, elbow) * goal.aim, Maths::Normalize(goal.wrist - shoulder)) * pole;
+            pole = Maths::AngleAxis(ElbowTurn(side, chest, goal, elbow) * goal.aim * goal.pointing, Maths::Normalize(goal.wrist - shoulder)) * pole;
         }
         pole = OutsideTrunk(arm, goal.wrist, pole, chest);
         // The wrist doesn't bend as far as told. It moves until the palm is where it should be nevertheless; not in dances, where that would be restless.
-        const float kept = goal.isAimed ? SmoothStep(20, 50, dials_[side + WristBend]) : 0;
+        const float kept = goal.aim > 0 ? goal.pointing * SmoothStep(20, 50, dials_[side + WristBend]) : 0;
         const Vector3 toldWrist = goal.wrist;
         Quaternion forearm = PoseLongBones(arm, goal.wrist, pole), hand = HandTurn(side, goal, forearm);
         for (int correction = 0; correction < 3 && kept > 0; ++correction) {
@@ -285,7 +285,7 @@ private:
         const int hand = BoneOf(Bones::HandL, side);
         const Quaternion loose = forearm * skeleton_.LocalTurn(hand);
         if (goal.aim == 0) return loose;
-        const Vector3 arm = Maths::Normalize(positions_[hand] - positions_[BoneOf(Bones::ForearmL, side)]), fingers = goal.isAimed ? goal.fingers : arm;
+        const Vector3 arm = Maths::Normalize(positions_[hand] - positions_[BoneOf(Bones::ForearmL, side)]), fingers = Maths::Lerp(goal.fingers, arm, 1 - goal.pointing);
         const float most = dials_[side + WristBend], wanted = Maths::Angle(arm, fingers), free = most * 0.5f;
         const float bend = wanted > free ? free + (most - free) * (1 - std::exp((free - wanted) / (most - free))) : wanted;
         const Vector3 palm = Maths::Dot(goal.palm, goal.palm) > 0.01f ? goal.palm : loose * Vector3(0, 1, 0);
