@@ -61,8 +61,9 @@ FacePlace Raster::FaceOf(Vector3 head) const { return {PixelAt(head + FaceMiddle
 
 bool Raster::IsShaded(Vector3 at) const {
     const Corner sample = sun_->Project(at, 0);
-    const int column = int(sample.x), row = int(sample.y);
-    return column >= 0 && row >= 0 && column < sun_->width_ && row < sun_->height_ && sun_->depths_[size_t(row) * sun_->width_ + column] > sample.w;
+    const auto isWithin = [](float pixel, int size) { return pixel > -1 && pixel < float(size); };
+    if (!isWithin(sample.x, sun_->width_) || !isWithin(sample.y, sun_->height_)) return false;
+    return sun_->depths_[size_t(int(sample.y)) * sun_->width_ + int(sample.x)] > sample.w;
 }
 
 void Raster::Box::Add(const Box& other) {
