@@ -38,8 +38,10 @@ struct Shade {
 
 // The colours of cloth that suit an idol's own colour. As in paintings, dark ones are cooler and light ones warmer.
 NamedColors PaletteOf(const Color& own) {
-    constexpr float violet = 0.74f, yellow = 0.14f;
-    const Shade shade(own), deeper = shade.Toward(violet, 0.16f), paler = shade.Toward(yellow, 0.07f);
+    constexpr float violet = 0.74f, yellow = 0.14f, leafGreen = 0.36f;
+    const Shade shade(own), paler = shade.Toward(yellow, 0.07f);
+    const bool isLime = shade.hue > 0.17f && shade.hue < 0.24f;  // on its way to violet there is brown
+    const Shade deeper = isLime ? shade.Toward(leafGreen, 0.5f) : shade.Toward(violet, 0.16f);
     const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
     const float strong = std::clamp(shade.saturation * 0.78f, 0.28f, 0.59f) * (1 - 0.28f * green);
     return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))},
