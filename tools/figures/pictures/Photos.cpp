@@ -84,7 +84,8 @@ std::vector<NamedLine> ReadPhotos(const CardTexts& texts, const std::string& fil
 void WriteSlide(const std::string& texts, const std::string& topic, const Picture& art, const std::string& path) {
     constexpr int width = 640, height = 448, artWidth = 814, artHeight = 570;
     WriteFile(path + "_00.png", Rounded(SvgTemplate(texts, "help", {}).Draw(topic, 0, 0, width, width, height)).SmallPng());
-    WriteFile(path + "_01.png", Rounded(art.Cropped((art.width - artWidth) / 2, 0, artWidth, artHeight).Scaled(width, height)).SmallPng());
+    // Photos have more colours than SmallPng() keeps.
+    WriteFile(path + "_01.png", Rounded(art.Cropped((art.width - artWidth) / 2, 0, artWidth, artHeight).Scaled(width, height)).Png());
 }
 
 }  // namespace
