@@ -84,7 +84,7 @@ std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction
     std::optional<Hit> farthest;
     for (const auto& [solid, polygons] : worn)
         for (const IndexedPolygon& polygon : polygons) {
-            if (!polygon.IsNear(from, direction) || !polygon.isFor[size_t(limb)]) continue;
+            if (!polygon.isFor[size_t(limb)] || !polygon.IsNear(from, direction)) continue;
             const auto corner = [&](int i) -> const Vertex& { return solid->vertices[solid->polygons[polygon.number].corners[i]]; };
             for (const int second : {1, 2}) {
                 const std::optional<Hit> hit = Meet(from, direction, corner(0), corner(second), corner(second + 1));

@@ -119,9 +119,17 @@ struct ArmFrame {
     }
 };
 
-// The body's nearest vertex.
+// The body's nearest vertex. It must be nearer than `reach`.
 const Vertex& SkinNear(Vector3 at) {
-    return *std::ranges::min_element(FineBody().vertices, {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
+    constexpr float reach = 0.08f;
+    const auto heightOf = [](const Vertex& v) { return v.at.y; };
+    static const std::vector<Vertex> byHeight = [&] {
+        std::vector<Vertex> all = FineBody().vertices;
+        std::ranges::stable_sort(all, {}, heightOf);
+        return all;
+    }();
+    const auto above = [&](float height) { return std::ranges::lower_bound(byHeight, height, {}, heightOf); };
+    return *std::ranges::min_element(above(at.y - reach), above(at.y + reach), {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
 }
 
 Vector2 UvOf(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, const Dye& dye) {
