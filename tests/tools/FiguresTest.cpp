@@ -424,6 +424,10 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
                 EXPECT_GT(away, finger == 15 ? -0.008f : 0.002f) << what << finger;  // the little finger bends like the others, so its end sinks in
                 EXPECT_LT(away, 0.025f) << what << finger;
             }
+            if (isClosed) {  // inside the fist: nearer to the wrist than the knuckles of the bent fingers
+                const auto reach = [&](Vector3 point) { return Maths::Point(Maths::Inverse(worlds[held.hand]), point).x; };
+                EXPECT_LT(reach(at), reach(Maths::Point(worlds[(isLeft ? Bones::FingersL : Bones::FingersR) + Bones::Middle + 1], {}))) << what;
+            }
             if (!isClosed) {
                 EXPECT_GT(up.y, 0.999f) << what;
                 EXPECT_GT(at.y, Maths::Point(worlds[held.hand], {0.055f, 0, 0}).y) << what;
