@@ -33,8 +33,8 @@ foreach(part RANGE 0 3)
     figure(stills_${part} "${still_sources}" stills ${figure_texts} ${part} 4)
     figure(wardrobe_${part} "${wardrobe_sources}" wardrobe ${figure_texts} ${part} 4)
 endforeach()
-foreach(part RANGE 0 15)  # a card takes longer
-    figure(cards_${part} "${card_sources}" cards ${figure_texts} ${part} 16)
+foreach(part RANGE 0 7)  # a card takes longer
+    figure(cards_${part} "${card_sources}" cards ${figure_texts} ${part} 8)
 endforeach()
 figure(introductions "${card_sources}" profiles ${figure_texts})
 figure(icons "${card_sources};${tools}/figures/pictures/FaceIcons.cpp" icons ${figure_texts})
