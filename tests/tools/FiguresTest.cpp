@@ -42,6 +42,19 @@ float FastestTurn(const Clip& clip, std::string_view bone) {
     return fastest;
 }
 
+// What the five dancers of a song dance, in a concert that moves nobody.
+std::vector<Asset<Clip>> DanceClips(const std::string& song) {
+    const std::string folder = std::string(Files::TemporaryFolder()) + "/danced";
+    WriteFile(folder + "/scrobj_" + song + ".engine3d/SCROBJ/" + song + "/" + song + "_scenario_yoko_sobj.scenario.json", R"({"scenario": []})");
+    WriteDance("content/figures", song, folder);
+    std::vector<Asset<Clip>> clips;
+    for (const std::string dancer : {"01", "02", "03", "04", "05"}) {
+        const std::string name = "dan_" + song + "_" + dancer, file = folder + "/" + name + ".engine3d/" + name + "_dan.clip";
+        clips.push_back(ClipFile::Read(Files::Read(file).value_or(""), name, [](std::string_view what, const JsonValue&) { FAIL() << what; }));
+    }
+    return clips;
+}
+
 // The length of all edges that no second polygon shares.
 float OpenEdges(const Solid& solid) {
     std::set<std::pair<int, int>> edges;
@@ -347,14 +360,29 @@ TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
 }
 
 TEST(FiguresTest, LegsDontSnapFromGestureToGesture) {
-    const std::string folder = std::string(Files::TemporaryFolder()) + "/danced", song = "scarlet";
-    WriteFile(folder + "/scrobj_" + song + ".engine3d/SCROBJ/" + song + "/" + song + "_scenario_yoko_sobj.scenario.json", R"({"scenario": []})");
-    WriteDance("content/figures", song, folder);
-    for (const std::string dancer : {"01", "02", "03", "04", "05"}) {
-        const std::string name = "dan_" + song + "_" + dancer, file = folder + "/" + name + ".engine3d/" + name + "_dan.clip";
-        const Asset<Clip> clip = ClipFile::Read(Files::Read(file).value_or(""), name, [](std::string_view what, const JsonValue&) { FAIL() << what; });
-        for (const char* thigh : {"MOMO_L", "MOMO_R"}) EXPECT_LT(FastestTurn(*clip, thigh), 900) << name;
+    for (const Asset<Clip>& clip : DanceClips("scarlet"))
+        for (const char* thigh : {"MOMO_L", "MOMO_R"}) EXPECT_LT(FastestTurn(*clip, thigh), 900) << clip->Name();
+}
+
+// Else she would turn on her knees.
+TEST(FiguresTest, WhoKneelsStaysTurnedAside) {
+    const Asset<Clip> clip = DanceClips("rain").back();
+    const auto trackOf = [&](std::string_view bone, Clip::Drive drive) {
+        return std::ranges::find_if(clip->Tracks(), [&](const Clip::Track& track) { return track.node.ends_with(bone) && track.drive == drive; });
+    };
+    const auto hips = trackOf("/BASE", Clip::Drive::Position), turn = trackOf("MODEL_00", Clip::Drive::Rotation);
+    const auto lastKey = [](const Clip::Track& track, float time) {
+        const float* key = track.keys.data();
+        for (size_t i = 0; i < track.Count() && track.keys[i * (track.Width() + 1)] <= time; ++i) key = &track.keys[i * (track.Width() + 1)];
+        return key;
+    };
+    int kneels = 0;
+    for (float time = 0; time < clip->Length(); time += 0.1f) {
+        if (lastKey(*hips, time)[2] > 0.53f) continue;
+        ++kneels;
+        EXPECT_NEAR(std::abs(2 * std::asin(lastKey(*turn, time)[2]) * Maths::ToDegrees), 50, 5) << time;
     }
+    EXPECT_GT(kneels, 20);
 }
 
 TEST(FiguresTest, ArmsDontCutThroughTheTrunk) {

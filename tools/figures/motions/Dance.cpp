@@ -131,11 +131,13 @@ public:
             const float time = std::max(when.begin + (when.late + key.time / MoveBeat * pace + DelayOf(dial)) * when.beat, 0.0f);
             if (time > when.end + 1e-3f) continue;
             if (!own[dial]) TakeOver(dial, time, when);
-            const float longest = (IsFoot(dial) ? 1 : flow_) * when.beat;
-            // It waits where it was, and sets out only so long before that time.
+            const float value = isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value;
+            // It waits where it was, and sets out only so long before that time. Only spins take as long as the move tells.
+            const bool spins = dial == TravelTurn && std::abs(value - now_[dial]) > 90;
+            const float longest = (IsFoot(dial) || dial == TravelTurn ? 1 : flow_) * when.beat;
             const float last = keys_[dial].empty() ? when.begin : std::max(keys_[dial].back().time, when.begin);
-            if (dial != TravelTurn && time - last > longest * 1.1f) Tell(time - longest, dial, now_[dial]);
-            Tell(time, dial, isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value, key.ease);
+            if (!spins && time - last > longest * 1.1f) Tell(time - longest, dial, now_[dial]);
+            Tell(time, dial, value, key.ease);
             own[dial] = true;
         }
         // Dials that only the last move used return to the initial pose.
