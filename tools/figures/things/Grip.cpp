@@ -36,8 +36,8 @@ struct Hollow {
 
 class Gripper {
 public:
-    Gripper(const Model& body, PoseValues& pose, bool isLeft)
-        : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1), depth_(PalmDepth()),
+    Gripper(const Model& body, PoseValues& pose, bool isLeft, bool isPair)
+        : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1), isPair_(isPair), depth_(PalmDepth()),
           chest_(Worlds()[Bones::Chest] * Maths::Inverse(Maths::Transform(bones_[Bones::Chest].at, bones_[Bones::Chest].turn, {1, 1, 1}))),
           shoulders_(Maths::Point(chest_, {0, bones_[Bones::UpperArmL].at.y, bones_[Bones::UpperArmL].at.z})) {}
 
@@ -133,7 +133,7 @@ private:
         *DialsOf(side_, Aim) = 1;
     }
     // Whether the other hand is near, and holds the thing, too.
-    bool IsHelping() { return Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
+    bool IsHelping() { return !isPair_ && Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
     // Closes the other hand around the thing, too. Returns the offset between the hands. middle: of the thing; inHand: the same from the first hand
     Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector2 inHand) {
         const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (Bones::SignOf(side_) * grasp.apart);
@@ -226,6 +226,7 @@ private:
     const std::vector<figures::Bone>& bones_;
     PoseValues& pose_;
     const int side_;           // of the hand that holds: 0 left, 1 right
+    const bool isPair_;        // the other hand holds another thing
     const float depth_;        // of its palm
     const Matrix chest_;       // as it is turned
     const Vector3 shoulders_;  // the point between them, from which poses measure hands
@@ -234,7 +235,7 @@ private:
 }  // namespace
 
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft) {
-    Gripper gripper(body, pose, isLeft);
+    Gripper gripper(body, pose, isLeft, grasp.isPair);
     if (grasp.pinched > 0) return gripper.Pinch(grasp.pinched);
     return grasp.standing > 0 ? gripper.Carry(grasp.standing) : gripper.Close(grasp);
 }

@@ -16,15 +16,14 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     const ThingTexts::Thing& thing = texts.Of("prop", prop);
     const TextLine& head = thing.head;
     Grasp grasp;
-    bool isPair = false;
     std::optional<Vector3> glass, lamp;
     ReadOptions(head, 2, {{"closed", &grasp.closed}, {"pinched", &grasp.pinched}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing},
-                          {"high", &grasp.height}, {"wide", &grasp.apart}, {"glass", &glass}, {"lamp", &lamp}, {"pair", &isPair}});
+                          {"high", &grasp.height}, {"wide", &grasp.apart}, {"glass", &glass}, {"lamp", &lamp}, {"pair", &grasp.isPair}});
     if ((grasp.closed > 0) + (grasp.pinched > 0) + (grasp.hanging > 0) + (grasp.standing > 0) != 1)
         head.Fail("write how she holds it: closed, pinched, hanging or standing, and a radius");
     const Solid solid = MakeThing(texts, thing, own);
     for (const bool left : {isLeft, !isLeft}) {
-        if (left != isLeft && !isPair) break;
+        if (left != isLeft && !grasp.isPair) break;
         const Held held = Grip(body, pose, grasp, left);
         const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.height) + held.ahead * at.z; };
         for (const auto& [bone, at] : {std::pair(GlassBone, glass), {LampBone, lamp}})

@@ -20,12 +20,13 @@ void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const Po
 
 struct Grasp {
     // One of these is above 0: the thing's radius there.
-    float closed = 0;    // fingers close around it
-    float pinched = 0;   // thumb and index finger hold it
-    float hanging = 0;   // fingers close around it, and it hangs down
-    float standing = 0;  // it stands on the palm
-    float height = 0;    // where fingers close around it, above its foot
-    float apart = 0;     // the distance of two hands that hold it; if it is 0, one holds it above the other
+    float closed = 0;     // fingers close around it
+    float pinched = 0;    // thumb and index finger hold it
+    float hanging = 0;    // fingers close around it, and it hangs down
+    float standing = 0;   // it stands on the palm
+    float height = 0;     // where fingers close around it, above its foot
+    float apart = 0;      // the distance of two hands that hold it; if it is 0, one holds it above the other
+    bool isPair = false;  // the other hand holds another one
 };
 
 // A thing's position and axes in the figure at rest. It follows the bone of the hand.
