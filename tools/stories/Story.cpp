@@ -249,8 +249,8 @@ void Story::TakeOption(const std::string& text) {
     const Words words = arrow == text.npos ? Words() : WordsOf(text.substr(arrow + 2));
     if (words.empty()) Fail("an answer needs a label to jump to: \"Yes! -> happy\"");
     Option option{Strings::Trim(text.substr(0, arrow)), "*" + words[0], "", "0", line_};
-    const int points = words.size() > 1 ? Numbers::ParseInt(words[1]).value_or(-1) : -1;
-    const bool hasPoints = points >= 0 && points <= 100;
+    const std::optional<int> points = words.size() > 1 ? Numbers::ParseInt(words[1]) : std::nullopt;
+    const bool hasPoints = points && *points >= -100 && *points <= 100;
     if (hasPoints) option.points = words[1];
     const size_t effect = hasPoints ? 2 : 1;
     if (words.size() > effect) option.effect = words[effect];
