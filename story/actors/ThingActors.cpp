@@ -30,6 +30,7 @@ void YesNoActor::onEnter() {
 }
 
 void VisibleItemActor::onEnter() {
+    if (visible_ == "off") return TakeAway();
     Character* character = ADVCharaManager::GetCurrentCharacter(idle6id_);
     auto* actor = character ? character->GetActor<CharacterActorCommu>() : nullptr;
     if (!actor) return;
@@ -43,9 +44,15 @@ void VisibleItemActor::onEnter() {
         } else {
             Log::Warning("The thing \"" + itemId_ + "\" wasn't loaded");
         }
-    } else if (visible_ == "off") {
-        SceneObject* thing = actor->GetItem(itemId_);
-        if (!thing) return;
+    }
+}
+
+// She may have changed her costume since she took it. Each costume is a model of its own.
+void VisibleItemActor::TakeAway() const {
+    for (const ADVCharacter* one : ADVCharaManager::GetCharacters(idle6id_)) {
+        auto* actor = one->Character->GetActor<CharacterActorCommu>();
+        SceneObject* thing = actor ? actor->GetItem(itemId_) : nullptr;
+        if (!thing) continue;
         actor->DetachItem(thing);
         Destroy(thing);
     }

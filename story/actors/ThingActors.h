@@ -20,6 +20,8 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
+    void TakeAway() const;
+
     std::string idle6id_, itemId_, visible_;  // visible_: "on" or "off"
 };
 

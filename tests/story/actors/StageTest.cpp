@@ -79,6 +79,22 @@ TEST_F(StageTest, ASkippedChangeOfDressShowsTheNewOne) {
     EXPECT_FALSE(everyday->IsVisible());
 }
 
+TEST_F(StageTest, AThingGoesAlthoughSheHasChangedHerCostume) {
+    StartUp();
+    Character *everyday = Make(Describe("001mir", Mode::Commu)), *gown = Make(Describe("001mir", Mode::Commu));
+    ADVCharaManager::AddCharacter({"001mir", 1, false, everyday});
+    ADVCharaManager::AddCharacter({"001mir", 2, true, gown});
+    auto* hands = everyday->GetActor<CharacterActorCommu>();
+    ASSERT_TRUE(hands->AttachItem(SceneObject::Create("cup"), CharacterActorBase::CharaRoot, {}, {}, {}));
+
+    Cut& cut = CutManager::Add("1");
+    Sequences row;
+    row.command = "actor_visible_item", row.arg1 = "1", row.arg2 = "60", row.arg3 = "61", row.arg4 = "001mir", row.arg5 = "cup", row.arg6 = "off";
+    CutRow::Find(row.command)(row, cut);
+    cut.mADVActorList.WordSkipExecute();
+    EXPECT_FALSE(hands->GetItem("cup"));
+}
+
 TEST_F(StageTest, TablesSetPlacesAndBrokenOnesAreRefused) {
     const Vector3 solo = CommuSettings::VEC3_CAMERA_PRESET_POSITION_SOLO;
     const auto places = Read<CommuPresetTransformList>(R"({"Title": "x", "List": [{"id": "duo_camera", "position_z": 3, "lookat_y": 1}, {"id": "duo_2", "rotation_y": 9}]})");
