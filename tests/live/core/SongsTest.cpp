@@ -133,7 +133,7 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
 
     const std::string special = "| . | . | * . . . | .";
     EXPECT_EQ(faultOf("", "| ." + rest), "hard.chart:1: the chart has no line \"at BAR FINE_START\"");
-    EXPECT_EQ(faultOf("at 3 UI_INN\n", "| ." + rest), "hard.chart:3: there is no event \"UI_INN\"");
+    EXPECT_EQ(faultOf("at 3 UI_INN\n", "| ." + rest), "hard.chart:3: there is no event \"UI_INN\"; did you mean \"UI_IN\"?");
     EXPECT_EQ(faultOf("at 3 APPEAL_END\nat 4 APPEAL_START\n", "| ." + rest), "hard.chart:4: \"APPEAL_START\" comes before \"APPEAL_END\"");
     EXPECT_EQ(faultOf("lyric 3 La\nlyric 2 lo\n", "| ." + rest), "hard.chart:4: lyrics must be in the order in which they are sung");
     EXPECT_EQ(faultOf("lyric 9 La\n", "| ." + rest), "hard.chart:3: the song has 4 bars");
