@@ -20,7 +20,7 @@ Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
 void AddClip(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
         std::vector<Vector3> path;
-        for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.OnLocks(DirectionAt(sign * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f), 0.0165f));
+        for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.OnLocks(DirectionAt(sign * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f), 0.0125f));
         hair.solid.Append(Cord(path, 0.0026f, Bones::Head, color, Ornaments, 6));
     }
 }
