@@ -219,6 +219,16 @@ TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
     EXPECT_NEAR(OpenEdges(belt), 0.72f, 0.06f);  // the length of its two rims
 }
 
+TEST(FiguresTest, AShortTopHasWholeSleeves) {  // they end lower than its hem
+    Skeleton skeleton = Skeleton::Standard();
+    Outfit outfit({{"red", {1, 0, 0}}}, skeleton);
+    AddPiece(outfit, JsonValue::Parse(R"({"piece": "top", "neck": "v", "low": 1.05, "sleeves": 0.9, "color": "red"})"));
+    float farthest = 0;
+    for (const Vertex& v : outfit.Finish().vertices)
+        if (IsArm(v) && v.color.r > 0 && v.color.g == 0) farthest = std::max(farthest, DownArm(v));
+    EXPECT_NEAR(farthest, 0.9f * Wrist, 0.01f);
+}
+
 TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     Skeleton skeleton = Skeleton::Standard();
     Outfit outfit({{"red", {1, 0, 0}}, {"blue", {0, 0, 1}}}, skeleton);

@@ -41,7 +41,7 @@ struct TopShape {
 
     // The distance from neckline and gap, and from the hem.
     float InFront(const Vertex& v) const { return std::min(Neckline(v, neck) - (neck == "v" || neck == "round" ? 0.8f * inset : 0), Gap(v, open)); }
-    float AboveHem(const Vertex& v) const { return v.at.y - low; }
+    float AboveHem(const Vertex& v) const { return IsArm(v) ? 1 : v.at.y - low; }  // sleeves may reach farther down than the hem
     float Edge(const Vertex& v) const { return std::min(InFront(v), AboveHem(v)); }
 
     // The distance from the skin.
