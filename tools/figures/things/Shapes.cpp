@@ -140,7 +140,7 @@ Solid Hoop(const ShapeLine& line) {
     const Vector3 across = Maths::Cross(line.front, line.up);
     std::vector<Vector3> path;
     for (int i = 0; i <= count; ++i) {
-        const float angle = i * Maths::Pi / (count / 2.0f);
+        const float angle = (i / (count / 2.0f) - 0.5f) * Maths::Pi;  // its seam is at the bottom, where a handle hides it
         path.push_back(line.at + (across * std::cos(angle) + line.up * std::sin(angle)) * line.Size());
     }
     return Cord(path, line.Size(3), {}, line.Paint(), line.Material(), rings, line.Sides(6));
