@@ -33,6 +33,9 @@ struct Fineness {
 };
 constexpr Fineness OfRooms{.faceSteps = 2, .faceRays = 18, .texelSteps = 3, .texelRays = 96, .vertexSteps = 3, .vertexRays = 32,
                            .texels = 1, .faceGrain = 0.55f, .vertexGrain = 0.3f, .isForPictures = false};
+// Rooms behind menus, which nobody enters.
+constexpr Fineness OfStills{.faceSteps = 2, .faceRays = 18, .texelSteps = 4, .texelRays = 96, .vertexSteps = 3, .vertexRays = 32,
+                            .texels = 1, .faceGrain = 0.55f, .vertexGrain = 0.3f, .isForPictures = true};
 // Places of stories are behind idols and a little blurred, so they need less.
 constexpr Fineness OfPlaces{.faceSteps = 1, .faceRays = 9, .texelSteps = 4, .texelRays = 48, .vertexSteps = 2, .vertexRays = 16,
                             .texels = 0.75f, .faceGrain = 0.55f, .vertexGrain = 0.3f, .isForPictures = true};

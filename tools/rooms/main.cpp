@@ -9,21 +9,24 @@ static void WriteRoom(const std::string& text, const std::string& output) {
     if (!room.backdrops.empty()) throw std::runtime_error(text + ": this is a story's place, so name a folder for its pictures, too");
     const std::string bundles = output + "/Bundles";
     if (!room.items.empty()) return WriteItems(room, bundles);
-    const Light light(room, OfRooms);
-    std::vector<BakedMesh> meshes{MakeLitMesh("room", room.form, Maths::Translation({}), light)};
-    for (const rooms::Piece& piece : room.pieces)
-        if (!piece.isApart) meshes.push_back(MakeLitMesh(piece.name, piece.form, piece.place, light));
     const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed
-    std::vector<std::vector<DrawnMesh>> drawn(room.lightings.size());
-    for (size_t i = 0; i < drawn.size(); ++i) {
-        for (const BakedMesh& mesh : meshes) drawn[i].push_back(DrawWithPatterns(mesh, room, room.lightings[i], output));
-        if (isHome) WriteScene(room, room.lightings[i], drawn[i], bundles);
-    }
+    const Light light(room, isHome ? OfRooms : OfStills);
+    std::vector<BakedMesh> meshes{MakeMesh("room", isHome ? room.form : room.WithPieces(room.form), Maths::Translation({}), light)};
+    for (const rooms::Piece& piece : room.pieces)
+        if (isHome && !piece.isApart) meshes.push_back(MakeMesh(piece.name, piece.form, piece.place, light));
     const Sight sight(meshes);
+    std::vector<View> views;  // of the stills
     for (const Still& still : room.stills) {
         const int width = still.isTile ? 480 : 1280;  // buttons are about 300 wide on a screen of 1280
-        const View view = sight.Look(still.camera, width, width * 9 / 16, 2);
-        for (size_t i = 0; i < drawn.size(); ++i) WriteStill(still, room.lightings[i], Take(view, drawn[i]), output);
+        views.push_back(sight.Look(still.camera, width, width * 9 / 16, 2));
+        if (!isHome) MarkAsSeen(meshes[0], views.back());
+    }
+    for (BakedMesh& mesh : meshes) BakeLight(mesh, light);
+    for (const Lighting& lighting : room.lightings) {
+        std::vector<DrawnMesh> drawn;
+        for (const BakedMesh& mesh : meshes) drawn.push_back(DrawWithPatterns(mesh, room, lighting, output));
+        for (size_t i = 0; i < views.size(); ++i) WriteStill(room.stills[i], lighting, Take(views[i], drawn), output);
+        if (isHome) WriteScene(room, lighting, drawn, bundles);
     }
     if (!isHome) return;
     WriteThings(light, bundles);
