@@ -14,21 +14,18 @@ template <class T, size_t... I>
 constexpr bool IsMadeOf(std::index_sequence<I...>) {
     return requires { T{(void(I), AnyValue())...}; };
 }
-// The largest number of values with which the aggregate can be initialised.
-template <class T, size_t Known = 0>
-constexpr size_t MemberCount() {
-    if constexpr (IsMadeOf<T>(std::make_index_sequence<Known + 1>())) return MemberCount<T, Known + 1>();
-    else return Known;
-}
+// Whether so many values can initialise the aggregate, but no more.
+template <class T, size_t N>
+constexpr bool HasMembers = IsMadeOf<T>(std::make_index_sequence<N>()) && !IsMadeOf<T>(std::make_index_sequence<N + 1>());
 
 template <class T, size_t N>
 ClassInfo DescribeWhole(const char* name, const Member (&members)[N]) {
-    static_assert(N == MemberCount<T>(), "the list doesn't name each member of the record");
+    static_assert(HasMembers<T, N>, "the list doesn't name each member of the record");
     return [&]<size_t... I>(std::index_sequence<I...>) { return Describe<T>(name, {members[I]...}); }(std::make_index_sequence<N>());
 }
 template <class T>
 ClassInfo DescribeWhole(const char* name, std::nullptr_t) {
-    static_assert(MemberCount<T>() == 0, "the list doesn't name each member of the record");
+    static_assert(HasMembers<T, 0>, "the list doesn't name each member of the record");
     return Describe<T>(name, {});
 }
 
