@@ -74,7 +74,7 @@ Vector3 Flying(float along, float up, float height) {
     return {0.06f * std::sin(along * 9 + up * 2) * along - 0.42f * free, hung - 0.10f * along, 1.05f * along - 0.04f};
 }
 Vector3 Flag(float along, float up, float) {
-    return {0.05f * std::sin(along * 8) * along - 0.04f, 0.36f + up * 0.24f - 0.05f * along, 0.46f * along};
+    return {0.05f * std::sin(along * 8) * along - 0.04f * SmoothStep(0, 0.2f, along), 0.36f + up * 0.24f - 0.05f * along, 0.46f * along};
 }
 // Lies around her, in waves
 Vector3 Ground(float along, float across, float size) {
