@@ -134,7 +134,7 @@ static Lens LensOf(const rooms::Camera& camera) {
     return {focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
 }
 
-int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 0.78f ? 3 : 2; }
+int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 1.0f ? 3 : 2; }
 
 static void Shade(rooms::Photo& photo, const std::vector<FloorShadow>& shadows) {
     constexpr float floorHeight = 0.04f;
