@@ -199,7 +199,7 @@ static std::string WritePng(int compression, const std::function<void(png_struct
 
 std::string Picture::Png() const {
     const bool isOpaque = std::ranges::all_of(pixels, [](const Color32& pixel) { return pixel.a == 255; });
-    return WritePng(6, [&](png_structp png, png_infop info) {
+    return WritePng(4, [&](png_structp png, png_infop info) {
         png_set_IHDR(png, info, width, height, 8, isOpaque ? PNG_COLOR_TYPE_RGB : PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
                      PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
         png_set_filter(png, 0, PNG_FILTER_SUB | PNG_FILTER_UP | PNG_FILTER_PAETH);
