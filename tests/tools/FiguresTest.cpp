@@ -464,7 +464,7 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
             }
             if (isClosed) {  // inside the fist: nearer to the wrist than the knuckles of the bent fingers
                 const auto reach = [&](Vector3 point) { return Maths::Point(Maths::Inverse(worlds[held.hand]), point).x; };
-                EXPECT_LT(reach(at), reach(Maths::Point(worlds[(isLeft ? Bones::FingersL : Bones::FingersR) + Bones::Middle + 1], {}))) << what;
+                EXPECT_LT(reach(at), reach(Maths::Point(worlds[(isLeft ? Bones::FingersL : Bones::FingersR) + int(Bones::Middle) + 1], {}))) << what;
             }
             if (!isClosed) {
                 EXPECT_GT(up.y, 0.999f) << what;
