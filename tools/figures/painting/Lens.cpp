@@ -11,7 +11,7 @@ namespace tools::figures {
 namespace {
 
 constexpr int MostSamples = 48;
-constexpr float MostSpread = 0.006f;  // as a share of the picture's height
+constexpr float MostSpread = 0.004f;  // as a share of the picture's height
 
 // Calls visit(index, away) for pixels on a disc around x, y; away: their distance from its middle.
 void EachOnDisc(const Picture& picture, int x, int y, float radius, int samples, const auto& visit) {

@@ -134,8 +134,6 @@ static Lens LensOf(const rooms::Camera& camera) {
     return {focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
 }
 
-int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 1.0f ? 3 : 2; }
-
 static void Shade(rooms::Photo& photo, const std::vector<FloorShadow>& shadows) {
     constexpr float floorHeight = 0.04f;
     constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};

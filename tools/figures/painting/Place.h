@@ -40,12 +40,10 @@ struct FloorShadow {
 struct PlaceShot {
     rooms::Camera camera;
     int width, height;  // of the picture, in pixels
-    int square;         // the place is computed for squares of so many pixels: see SquareFor
+    int square;         // the place is computed for squares of so many pixels
     std::vector<FloorShadow> shadows{};
     std::vector<bool> hidden{};  // the squares that figures cover, row by row
 };
-// The nearer the camera is to her, the less sharp is what is behind her.
-int SquareFor(const rooms::Camera& camera);
 
 struct PlacePicture {
     Picture behind, before;  // before: what stands between the camera and her, on a transparent ground

@@ -68,8 +68,7 @@ PlacePicture DeepPhotoOf(const PictureTexts& texts, const std::string& place, co
 }
 
 PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures, const PictureLight& light) {
-    PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
-    shot.square = SquareFor(shot.camera);
+    PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 2};
     const Vector3 ahead = shot.camera.look - shot.camera.at, right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead));
     const float metre = 2 * Maths::Length(ahead) * std::tan(shot.camera.field / 2 * Maths::ToRadians) / float(shot.height);  // metres in a pixel
     for (const Portrait& her : figures) {
