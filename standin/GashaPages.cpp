@@ -64,7 +64,7 @@ std::string Offer(const World& world, const GashaMaster& gasha) {
     limit(gasha.total_limit, "Once a week", "Up to {0} times");
     if (gasha.bonus_list.empty()) return page;
     page += "<p>With every ten draws, in your present box:</p><ul>";
-    for (const RewardItemStatus& bonus : gasha.bonus_list) page += Format("<li>{0} × {1}</li>", ItemMaster(world, bonus.mst_item_id).name, bonus.amount);
+    for (const RewardItemStatus& bonus : gasha.bonus_list) page += Format("<li>{0} {1}</li>", ItemMaster(world, bonus.mst_item_id).name, bonus.amount);
     return page + "</ul>";
 }
 

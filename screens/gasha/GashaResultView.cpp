@@ -127,7 +127,7 @@ std::string GashaResultView::ChangedItems() const {
         for (const auto& card : reply->card_list)
             for (const auto& item : card.item_list) amounts[item.mst_item_id] += item.amount * (card.is_double ? 2 : 1);
     std::string all;
-    for (const auto& [item, amount] : amounts) all += Format("{0}{1} × {2}", all.empty() ? "" : ", ", ItemUtility::GetName(item), amount);
+    for (const auto& [item, amount] : amounts) all += Format("{0}{1} {2:#,0}", all.empty() ? "" : ", ", ItemUtility::GetName(item), amount);
     return all;
 }
 

@@ -37,7 +37,7 @@ std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
     std::string gifts;
     for (const Connection::DropRewardBoxStatus& box : drop.drop_reward_box_list)
         if (box.drop_reward_group_type == Connection::DropRewardGroupType::Event)
-            gifts += (gifts.empty() ? "" : ", ") + ItemUtility::GetName(box.drop_reward_item.mst_item_id) + Format(" × {0:#,0}", box.drop_reward_item.amount);
+            gifts += (gifts.empty() ? "" : ", ") + ItemUtility::GetName(box.drop_reward_item.mst_item_id) + Format(" {0:#,0}", box.drop_reward_item.amount);
     return gifts;
 }
 

@@ -108,7 +108,7 @@ TEST(GashaPages, TellWhatABouquetHolds) {
     ASSERT_NE(bouquet, world.gasha_list.end());
     EXPECT_NE(page.find(Format("Up to {0} times", bouquet->total_limit)), page.npos) << page;
     for (const RewardItemStatus& bonus : bouquet->bonus_list)
-        EXPECT_NE(page.find(Format("{0} × {1}", ItemMaster(world, bonus.mst_item_id).name, bonus.amount)), page.npos) << page;
+        EXPECT_NE(page.find(Format("{0} {1}", ItemMaster(world, bonus.mst_item_id).name, bonus.amount)), page.npos) << page;
 }
 
 // If a gasha had no cards of a rarity, its odds would add up to less than 1.
