@@ -73,14 +73,13 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
             links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.transfer_secret,
                             player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
         }
-        return Page("Choose an account", (links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and choose \"Link account\". Then come back here.</p>" : links) +
-                                             "<p><a href=\"lumethquay://transfer?result=0\">None of these</a></p>");
+        return Page("Choose an account", links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and choose \"Link account\". Then come back here.</p>" : links);
     }
     if (path == "connect")
         return Page("Link your account",
                     Format("<p><img src=\"/pictures/moving.jpg\" width=400 height=161 alt=\"\"></p>"
                            "<p>If this device is lost or replaced, your idols, cards and jewels come along: tap the new one's title screen, and choose \"Transfer my data\".</p>"
-                           "<p><a href=\"link?{0}\">Link now</a></p><p><a href=\"lumethquay://connect_zelqid?result=0\">Not now</a></p>", AsHtml(query)));
+                           "<p><a href=\"link?{0}\">Link now</a></p>", AsHtml(query)));
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
     if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
     const auto file = Files::JoinUntrusted(folder, Strings::Replace(path, "/", "_") + ".html");
