@@ -69,6 +69,7 @@ void AchievementView::OnClickSelect(int index) {
 void AchievementView::SetSelectAchievement() const {
     const AchievementParameter* title = Selected();
     for (SceneObject* part : {goSelectAchivement->Host(), goSelectAchivementText.Get()}) part->SetActive(title);
+    goChangeButton->Host()->SetActive(!title || title->id != setAchievementId_);  // "Equipped" stands behind it
     if (!title) {
         goSelectUnknownImage->SetActive(false);
         goChangeButton->SetEnable(false);
@@ -77,7 +78,6 @@ void AchievementView::SetSelectAchievement() const {
     }
     goSelectUnknownImage->SetActive(!title->unLock);
     goSelectAchivement->SetAchievementID(title->id, title->unLock);
-    goChangeButton->SetText(title->id == setAchievementId_ ? "profile_achievement_worn" : "profile_achievement_set");
     goChangeButton->SetEnable(title->unLock);
     goChangeButton->Refresh();
     GetGUI(goSelectAchivementText).SetText(ProfileUtility::GetAchivementNameText(title->id));
