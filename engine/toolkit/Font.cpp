@@ -1,6 +1,5 @@
 #include "engine/toolkit/Font.h"
 
-#include "engine/core/Utf8.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/toolkit/FontFaces.h"
 
@@ -42,12 +41,6 @@ Font& Font::Default() {
     return **font;
 }
 
-float Font::Width(std::string_view text, float size, bool isBold) {
-    float width = 0;
-    for (size_t i = 0; i < text.size();) width += Get(Utf8::Next(text, i), isBold).advance;
-    return width * size;
-}
-
 // A font file is opened only when the files before it lack a character.
 uint16_t Font::Face(Weight& weight, size_t index) {
     while (weight.faces.size() <= index) {
@@ -79,8 +72,16 @@ const Font::Character& Font::Load(char32_t character, bool isBold) {
         if (face == FontFaces::None) continue;
         if (first == FontFaces::None) first = face;
         if (const uint16_t glyph = FontFaces::FindGlyph(face, character))
-            return slot = Character{FontFaces::Advance(face, glyph), face, glyph};
+            return slot = Character{FontFaces::IsAccent(character) ? 0 : FontFaces::Advance(face, glyph), face, glyph};
     }
     if (first == FontFaces::None) return slot = Character{0.5f};
     return slot = Character{FontFaces::Advance(first, 0), first, 0};  // glyph 0: the font's own sign for a missing character
+}
+
+Font::Pair Font::LoadPair(char32_t before, char32_t character, bool isBold) {
+    const Character first = Get(before, isBold), second = Get(character, isBold);
+    const bool isFullWidth = first.advance == 1 || second.advance == 1;
+    if (first.face != second.face || first.face == NoFace || isFullWidth) return {before, character};
+    const Vector2 shift = FontFaces::Shift(first.face, before, character);
+    return second.IsAccent() ? Pair{before, character, 0, shift} : Pair{before, character, shift.x};
 }

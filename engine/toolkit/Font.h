@@ -1,11 +1,11 @@
-// Measures the characters of a font, in normal and bold weight.
+// Finds the glyph and width of each character, in normal and bold weight.
 #pragma once
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/core/Fields.h"
+#include "engine/core/Vector.h"
 
 enum class FontStyle : uint8_t { Normal, Bold, Italic, BoldAndItalic };
 ENUM_NAMES(FontStyle)
@@ -19,18 +19,15 @@ public:
     static Asset<Font> Make(std::string name, std::vector<std::string> files, std::vector<std::string> boldFiles);
     static Font& Default();  // for texts that name no font
 
-    // A size is the height of a full-width character; widths are in the same unit. Kerning and ligatures aren't used: a text is
-    // as wide as its characters together.
-    float Advance(char32_t character, float size, bool isBold = false) { return Get(character, isBold).advance * size; }
-    float Width(std::string_view text, float size, bool isBold = false);  // one line, no markup
-
-    // Fractions of the size. All fonts share them, so that a line keeps its place whatever characters it has.
+    // Fractions of the size, which is the height of a full-width character. All fonts share them, so that a line keeps its place
+    // whatever characters it has.
     static constexpr float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
 
     static constexpr uint16_t NoFace = 0xFFFF;
     struct Character {
         float advance = -1;           // at size 1; below 0 while unknown
         uint16_t face = NoFace, glyph = 0;  // NoFace: the character shows nothing
+        bool IsAccent() const { return advance == 0 && face != NoFace; }  // it is drawn over the character before it
     };
     const Character& Get(char32_t character, bool isBold) {
         if (character >= Characters) character = 0xFFFD;
@@ -38,13 +35,28 @@ public:
         if (page && page->characters[character & 255].advance >= 0) return page->characters[character & 255];
         return Load(character, isBold);
     }
+    // How the font places a character that follows another one, at size 1. Full-width characters stay on their grid.
+    struct Pair {
+        char32_t before = 0, character = 0;
+        float kerning = 0;  // how much further to the right the character stands
+        Vector2 onLetter;   // how far an accent is moved, to fit its letter
+    };
+    const Pair& GetPair(char32_t before, char32_t character, bool isBold) {
+        static constexpr Pair unchanged;
+        if (std::max(before, character) >= FirstFullWidth) return unchanged;
+        auto& pairs = pairs_[isBold];
+        if (!pairs) pairs = std::make_unique<Pair[]>(Pairs);
+        Pair& pair = pairs[(before * 128 + character) % Pairs];
+        if (pair.before != before || pair.character != character) pair = LoadPair(before, character, isBold);
+        return pair;
+    }
 
 protected:
     Font() = default;
     ~Font() override;
 
 private:
-    static constexpr char32_t Characters = 0x110000;
+    static constexpr char32_t Characters = 0x110000, FirstFullWidth = 0x2E80;
     struct Page {
         Character characters[256];
     };
@@ -53,8 +65,13 @@ private:
         std::vector<uint16_t> faces;  // one for each file opened so far, then that of OpenAny; FontFaces::None if unreadable
     };
     const Character& Load(char32_t character, bool isBold);
+    Pair LoadPair(char32_t before, char32_t character, bool isBold);
     uint16_t Face(Weight& weight, size_t index);
 
     Weight weights_[2];
     std::unique_ptr<Page> pages_[2][Characters / 256];
+    // The latest pairs. Each has a fixed place, from which it pushes the one there, so that changing texts need no more memory.
+    // Pairs of ASCII characters never share a place.
+    static constexpr size_t Pairs = 128 * 128;
+    std::unique_ptr<Pair[]> pairs_[2];
 };

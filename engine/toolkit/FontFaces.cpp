@@ -4,6 +4,7 @@
 #include FT_FREETYPE_H
 #include FT_ADVANCES_H
 #include FT_OUTLINE_H
+#include <hb-ft.h>
 
 #include <filesystem>
 #include <map>
@@ -21,6 +22,7 @@ constexpr const char* AllFonts = "/usr/share/fonts";
 struct Face {
     FT_Face face;
     float pixels = 0;  // the size to which `face` is set
+    hb_font_t* shaper = nullptr;  // created when it is first needed
 };
 
 struct Library {
@@ -107,6 +109,37 @@ float Advance(uint16_t face, uint16_t glyph) {
     FT_Fixed advance = 0;
     FT_Get_Advance(f, glyph, FT_LOAD_NO_SCALE, &advance);
     return float(advance) / float(f->units_per_EM);
+}
+
+bool IsAccent(char32_t character) {
+    return hb_unicode_general_category(hb_unicode_funcs_get_default(), character) == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK;
+}
+
+char32_t WithAccent(char32_t letter, char32_t accent) {
+    hb_codepoint_t whole = 0;
+    hb_unicode_compose(hb_unicode_funcs_get_default(), letter, accent, &whole);
+    return whole;
+}
+
+Vector2 Shift(uint16_t face, char32_t before, char32_t character) {
+    // Without ligatures, each character keeps its own glyph, for carets, colours and texts that appear letter by letter.
+    constexpr hb_feature_t noLigatures[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u}};
+    static hb_buffer_t* buffer = hb_buffer_create();
+    Face& f = Get().faces[face];
+    if (!f.shaper) f.shaper = hb_font_create(hb_ft_face_create_referenced(f.face));
+    const hb_codepoint_t text[] = {before, character};
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_codepoints(buffer, text, 2, 0, 2);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(f.shaper, buffer, noLigatures, std::size(noLigatures));
+
+    unsigned count;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
+    if (count != 2) return {};
+    const int x = places[0].x_advance + places[1].x_offset - hb_font_get_glyph_h_advance(f.shaper, glyphs[0].codepoint);
+    return Vector2(float(x), float(places[1].y_offset)) / float(f.face->units_per_EM);
 }
 
 void Draw(uint16_t face, uint16_t glyph, float pixels, float shift, bool isSlanted, Drawn& drawn) {

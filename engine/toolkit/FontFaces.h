@@ -1,8 +1,10 @@
-// Reads font files with FreeType, for Font and GlyphStore only. Main thread only.
+// Reads font files with FreeType and HarfBuzz, for the other files of texts only. Main thread only.
 #pragma once
 #include <cstdint>
 #include <string_view>
 #include <vector>
+
+#include "engine/core/Vector.h"
 
 namespace FontFaces {
 
@@ -15,6 +17,13 @@ uint16_t OpenAny();
 
 uint16_t FindGlyph(uint16_t face, char32_t character);  // 0 if the face lacks the character
 float Advance(uint16_t face, uint16_t glyph);           // at size 1
+
+// Accents are characters of their own that are drawn over the letter before them; so are the voice marks of kana.
+bool IsAccent(char32_t character);
+char32_t WithAccent(char32_t letter, char32_t accent);  // the single character for both, such as "é"; 0 if there is none
+
+// How far the font moves a character that stands after another one, at size 1: kerning or, for an accent, its place on the letter.
+Vector2 Shift(uint16_t face, char32_t before, char32_t character);
 
 struct Drawn {
     int left = 0, top = 0;      // from the origin on the baseline to the upper left corner, in pixels; up is positive

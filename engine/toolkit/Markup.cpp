@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/core/Utf8.h"
+#include "engine/toolkit/FontFaces.h"
 
 std::optional<Color32> ParseColor(std::string_view text) {
     if (text.starts_with('#')) {
@@ -32,6 +33,15 @@ void Markup::Begin(std::string_view text, const Style& plain, bool hasTags) {
     open_.clear();
 }
 
+namespace {
+// Whether an accent (U+0300 to U+036F) or a voice mark of kana (U+3099, U+309A) begins at a byte. This is asked after each character.
+bool IsAccentAt(std::string_view text, size_t place) {
+    const auto byte = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : 0; };
+    if (byte(place) == 0xE3) return byte(place + 1) == 0x82 && (byte(place + 2) == 0x99 || byte(place + 2) == 0x9A);
+    return byte(place) == 0xCC || byte(place) == 0xCD;
+}
+}  // namespace
+
 bool Markup::Next() {
     while (hasTags_ && place_ < text_.size() && text_[place_] == '<' && TakeTag()) {}
     offset = place_;
@@ -40,6 +50,13 @@ bool Markup::Next() {
     if (character == '\r') {
         character = '\n';
         if (place_ < text_.size() && text_[place_] == '\n') ++place_;
+    }
+    while (IsAccentAt(text_, place_)) {
+        size_t end = place_;
+        const char32_t whole = FontFaces::WithAccent(character, Utf8::Next(text_, end));
+        if (!whole) break;
+        character = whole;
+        place_ = end;
     }
     return true;
 }

@@ -17,7 +17,8 @@ public:
 
     // Without `hasTags`, tags are read as text.
     void Begin(std::string_view text, const Style& plain, bool hasTags);
-    // Reads the next character. False at the end of the text. "\r\n" and '\r' are read as one '\n'.
+    // Reads the next character. False at the end of the text. "\r\n" and '\r' are read as one '\n', a letter and its accent as one
+    // character if there is such a one.
     bool Next();
 
     char32_t character = 0;

@@ -133,8 +133,10 @@ size_t Text::ByteAt(Vector2 local) {
     while (i + 1 < shown.lines && local.y < shown.Origin(lines[i]).y - lines[i].bottom) ++i;
     const TextLine& line = lines[i];
     const float x = local.x - shown.Origin(line).x;
-    for (uint32_t g = line.first; g < line.end; ++g)
-        if (x < layout.Glyphs()[g].x + layout.Glyphs()[g].advance / 2) return layout.Glyphs()[g].offset;
+    for (uint32_t g = line.first; g < line.end; ++g) {
+        const TextGlyph& glyph = layout.Glyphs()[g];
+        if (glyph.advance > 0 && x < glyph.x + glyph.advance / 2) return glyph.offset;  // accents belong to the letter before them
+    }
     // The point is right of the line's text. Returns where the line ends or, if it was wrapped, where the next line begins.
     if (i + 1 == lines.size()) return text.size();
     size_t next = lines[i + 1].offset;

@@ -1,5 +1,6 @@
 #include "engine/toolkit/TextLayout.h"
 
+#include "engine/core/Utf8.h"
 #include "engine/toolkit/Markup.h"
 
 DESCRIBE_ENUM(TextAnchor, UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre,
@@ -11,7 +12,8 @@ bool IsSpace(char32_t c) { return c == ' ' || c == 0x3000 || c == '\t'; }
 
 bool IsFullWidth(char32_t c) {
     return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xAC00 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFE70) ||
-           (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x2014 && c <= 0x2026) || (c >= 0x2190 && c < 0x2800) || c >= 0x1F000;
+           (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x2014 && c < 0x2018) || (c >= 0x2020 && c <= 0x2026) || (c >= 0x2190 && c < 0x2800) ||
+           c >= 0x1F000;
 }
 
 constexpr std::u32string_view NeverFirst =
@@ -34,6 +36,29 @@ Markup& Reader() {
     return *markup;
 }
 
+// The width of a text in one style and line, as most are. None if it has tags, line ends or separate accents.
+std::optional<float> PlainWidth(std::string_view text, const TextFormat& format) {
+    Font& font = FontOf(format);
+    const bool isBold = IsBold(format.style);
+    float width = 0;
+    char32_t before = 0;
+    for (size_t i = 0; i < text.size();) {
+        const char32_t character = Utf8::Next(text, i);
+        const Font::Character& c = font.Get(character, isBold);
+        if (character == '\n' || character == '\r' || (character == '<' && format.hasMarkup) || c.IsAccent()) return {};
+        width += font.GetPair(before, character, isBold).kerning + c.advance;
+        before = character;
+    }
+    return width * format.size;
+}
+
+// One layout for all measurements, so that its memory is reused.
+const TextLayout& Measured(std::string_view text, const TextFormat& format, float width) {
+    static auto* layout = new TextLayout;
+    layout->Set(text, format, width);
+    return *layout;
+}
+
 }  // namespace
 
 void TextLayout::Set(std::string_view text, const TextFormat& format, float width) {
@@ -47,7 +72,7 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
     lines_.push_back({0, 0, 0, 0, 0, 0, 0});
     float x = 0, breakX = 0;       // positions of the next glyph and of the one at breakAt
     uint32_t breakAt = 0;          // the line may be broken before this glyph; if it is the line's first glyph, no such place was found yet
-    char32_t before = 0;
+    char32_t before = 0;           // the last character that isn't an accent
     while (markup.Next()) {
         const char32_t character = markup.character;
         if (character == '\n') {
@@ -61,12 +86,16 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
         const Font::Character& c = font.Get(character, style.isBold);
         const float advance = c.advance * style.size;
         const uint32_t index = uint32_t(glyphs_.size());
-        if (before && MayBreak(before, character)) {
+        if (before && !c.IsAccent() && MayBreak(before, character)) {
             breakAt = index;
             breakX = x;
         }
+        // Only letters of one face and size are kerned with each other.
+        const bool isJoined = before && glyphs_.back().face == c.face && glyphs_.back().size == style.size;
+        const Font::Pair& pair = font.GetPair(isJoined ? before : 0, character, style.isBold);
+        float kerning = pair.kerning * style.size;
         // The 0.01 allows for rounding errors: a line must fit into the width that was measured for it.
-        if (x + advance > width + 0.01f && !IsSpace(character) && index > lines_.back().first) {
+        if (x + kerning + advance > width + 0.01f && !IsSpace(character) && index > lines_.back().first) {
             const bool isInWord = breakAt <= lines_.back().first;
             const uint32_t at = isInWord ? index : breakAt;
             const float shift = isInWord ? x : breakX;
@@ -74,11 +103,16 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
             for (uint32_t i = at; i < index; ++i) glyphs_[i].x -= shift;
             x -= shift;
             breakAt = at;
+            if (at == index) kerning = 0;  // it begins the new line
         }
-        glyphs_.push_back({uint32_t(markup.offset), c.face, c.glyph, x, advance, style.size, style.color, style.hasColor, style.isItalic,
-                           IsSpace(character)});
+        if (kerning != 0) {
+            glyphs_.back().advance += kerning;
+            x += kerning;
+        }
+        glyphs_.emplace_back(uint32_t(markup.offset), c.face, c.glyph, x, advance, style.size, pair.onLetter * style.size, style.color,
+                             style.hasColor, style.isItalic, IsSpace(character));
         x += advance;
-        before = character;
+        if (!c.IsAccent()) before = character;
     }
     EndLine(uint32_t(glyphs_.size()), uint32_t(text.size()), format, false);
     lines_.pop_back();
@@ -105,21 +139,10 @@ void TextLayout::EndLine(uint32_t end, uint32_t next, const TextFormat& format, 
 }
 
 float TextLayout::WidthOf(std::string_view text, const TextFormat& format) {
-    Font& font = FontOf(format);
-    if (text.find_first_of(format.hasMarkup ? "<\r\n" : "\r\n") == text.npos) return font.Width(text, format.size, IsBold(format.style));
-    Markup& markup = Reader();
-    markup.Begin(text, PlainStyle(format), format.hasMarkup);
-    float longest = 0, width = 0;
-    while (markup.Next()) {
-        if (markup.character == '\n') width = 0;
-        else width += font.Advance(markup.character, markup.Now().size, markup.Now().isBold);
-        longest = std::max(longest, width);
-    }
-    return longest;
+    if (const auto width = PlainWidth(text, format)) return *width;
+    return Measured(text, format, Unbounded).Width();
 }
 
 float TextLayout::HeightOf(std::string_view text, const TextFormat& format, float width) {
-    static auto* layout = new TextLayout;
-    layout->Set(text, format, width);
-    return layout->Height();
+    return Measured(text, format, width).Height();
 }

@@ -25,7 +25,8 @@ struct TextFormat {
 struct TextGlyph {
     uint32_t offset;            // byte offset of its character in the text
     uint16_t face, glyph;
-    float x, advance, size;     // x from the beginning of its line
+    float x, advance, size;     // x from the beginning of its line; the next character begins at x + advance
+    Vector2 onLetter;           // an accent is drawn this far from x, to fit its letter
     Color32 color;              // if hasColor is set; otherwise the text's colour is used
     bool hasColor : 1, isItalic : 1, isSpace : 1;
 };

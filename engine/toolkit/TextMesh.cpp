@@ -26,7 +26,7 @@ Texture* TextMesh::AddTo(ElementMesh& mesh) const {
             const float wanted = glyph.size * pixels;
             const float drawn = std::min(wanted, GlyphStore::LargestPixels);
             const float enlarged = wanted / drawn;
-            const float x = (origin.x + glyph.x) * pixels;
+            const float x = (origin.x + glyph.x + glyph.onLetter.x) * pixels;
             const float start = wanted > Large ? std::round(x) : std::floor(x + 0.125f);
             const int quarters = wanted > Large ? 0 : int((x + 0.125f - start) * 4);
             const GlyphStore::Glyph at = GlyphStore::Get(glyph.face, glyph.glyph, drawn, quarters, glyph.isItalic);
@@ -38,7 +38,8 @@ Texture* TextMesh::AddTo(ElementMesh& mesh) const {
                 shown = glyph.color;
                 shown.a = uint8_t(glyph.color.a * color.a / 255);
             }
-            mesh.AddQuad({(start + at.left * enlarged) / pixels, (baseline + (at.top - at.height) * enlarged) / pixels,
+            const float y = baseline + std::round(glyph.onLetter.y * pixels);
+            mesh.AddQuad({(start + at.left * enlarged) / pixels, (y + (at.top - at.height) * enlarged) / pixels,
                           at.width * enlarged / pixels, at.height * enlarged / pixels},
                          {at.x * side, at.y * side, at.width * side, at.height * side}, shown);
         }

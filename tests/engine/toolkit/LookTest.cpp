@@ -70,6 +70,20 @@ TEST_F(Looks, Texts) {
     EXPECT_GT(Ink({750, 140, 24, 160}), 0.1f);   // the text turned by 90 degrees
 }
 
+TEST_F(Looks, TextsAreAsWideAsMeasured) {
+    SceneObject* canvas = MakeCanvas()->Host();
+    MakeArea(canvas, {0, 0, 1280, 720}, Paper);
+    std::vector<Text*> texts;
+    for (const char* words : {"AVATAR", "AV<color=red>AT</color>AR", "To Yoko", "<b>Today’s VAT</b>"})
+        texts.push_back(MakeText(canvas, {20, 600 - 100.0f * float(texts.size()), 900, 90}, words, 72));
+    Frames(2);
+    for (size_t i = 0; i < texts.size(); ++i) {
+        const float end = std::ceil(20 + texts[i]->PreferredWidth()), bottom = 600 - 100.0f * float(i);
+        EXPECT_GT(Ink({end - 10, bottom, 10, 90}), 0) << texts[i]->text;
+        EXPECT_EQ(Ink({end, bottom, 100, 90}), 0) << texts[i]->text;
+    }
+}
+
 TEST_F(Looks, ImagesAndMasks) {
     SceneObject* canvas = MakeCanvas()->Host();
     MakeArea(canvas, {0, 0, 1280, 720}, Paper);

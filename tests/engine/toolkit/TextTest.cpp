@@ -26,28 +26,57 @@ std::string LinesOf(std::string_view text, float fullWidths) {
 
 }  // namespace
 
-TEST(TextLayout, AWidthIsTheSumOfItsPartsWhateverTagsStandBetween) {
+TEST(TextLayout, ATextFitsTheWidthMeasuredForItWhateverTagsStandInIt) {
     std::mt19937 random(7);
     for (int round = 0; round < 200; ++round) {
         std::string plain, tagged;
-        float sum = 0;
         for (int i = 0; i < 12; ++i) {
             const std::string piece = Pieces[random() % std::size(Pieces)];
             plain += piece;
             tagged += "<color=#FF0000>" + piece + "</color>";
-            sum += TextLayout::WidthOf(piece, {});
         }
-        EXPECT_NEAR(TextLayout::WidthOf(plain, {}), sum, 0.01f) << plain;
-        EXPECT_NEAR(TextLayout::WidthOf(tagged, {}), sum, 0.01f) << plain;
+        const float width = TextLayout::WidthOf(plain, {});
+        EXPECT_NEAR(TextLayout::WidthOf(tagged, {}), width, 0.01f) << plain;
         TextLayout layout;
-        layout.Set(plain, {});
-        EXPECT_NEAR(layout.Width(), sum, 0.01f) << plain;
-        // The measured width is enough for one line.
-        layout.Set(plain, {}, sum);
+        layout.Set(plain, {}, width);
+        EXPECT_NEAR(layout.Width(), width, 0.01f) << plain;
         EXPECT_EQ(layout.Lines().size(), 1u) << plain;
     }
     EXPECT_FLOAT_EQ(TextLayout::WidthOf("あ　", {.size = 20}), 40);
     EXPECT_GT(TextLayout::WidthOf("a ", {}), TextLayout::WidthOf("a", {}));
+}
+
+TEST(TextLayout, KernsLettersOfOneStyleButNoDigits) {
+    const auto width = [](std::string_view text) { return TextLayout::WidthOf(text, {}); };
+    const auto apart = [&](std::string_view text) {
+        float sum = 0;
+        for (const char& letter : text) sum += width({&letter, 1});
+        return sum;
+    };
+    EXPECT_LT(width("AVATAR"), apart("AVATAR") * 0.95f);
+    EXPECT_NEAR(width("A<b>V</b>A"), 2 * width("A") + width("<b>V</b>"), 0.01f);
+    EXPECT_NEAR(width("A<size=40>V</size>A"), 2 * width("A") + width("<size=40>V"), 0.01f);
+    // Counters keep their width while they run.
+    for (const char* number : {"1,177,417.4", "x7/11", "+4:17%"}) EXPECT_NEAR(width(number), apart(number), 0.01f) << number;
+    for (char digit = '1'; digit <= '9'; ++digit) EXPECT_EQ(width({&digit, 1}), width("0"));
+}
+
+TEST(TextLayout, AccentsJoinTheirLetters) {
+    const auto glyphs = [](std::string_view text) {
+        TextLayout layout;
+        layout.Set(text, {});
+        return layout.Glyphs();
+    };
+    for (const auto& [apart, whole] : {std::pair("e\u0301", "é"), {"か\u3099", "が"}, {"e\u0323\u0302", "ệ"}}) {
+        ASSERT_EQ(glyphs(apart).size(), 1u) << whole;
+        EXPECT_EQ(glyphs(apart)[0].glyph, glyphs(whole)[0].glyph) << whole;
+    }
+    // There is no single character for these.
+    const auto pair = glyphs("C\u0300");
+    ASSERT_EQ(pair.size(), 2u);
+    EXPECT_EQ(pair[1].x + pair[1].advance, pair[0].advance);
+    EXPECT_LT(pair[1].onLetter.x, 0);
+    EXPECT_GT(pair[1].onLetter.y, 0);
 }
 
 TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
@@ -65,6 +94,7 @@ TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
     for (const auto& [text, lines] : cases) EXPECT_EQ(LinesOf(text, 4), lines);
     // Words stay whole if they fit a line of their own.
     EXPECT_EQ(LinesOf("Long words stay", 4), "Long |words |stay");
+    EXPECT_EQ(LinesOf("The idol’s", 4), "The |idol’s");
     EXPECT_EQ(LinesOf("iiiiiiii", 1), "iii|iii|ii");
     EXPECT_FLOAT_EQ(TextLayout::HeightOf("", {.size = 10}), 12);
     EXPECT_FLOAT_EQ(TextLayout::HeightOf("a\r\nb", {.size = 10, .lineFactor = 1.5f}), 12 + 18);
@@ -166,4 +196,11 @@ TEST_F(TextElement, TellsWhereCharactersStand) {
     EXPECT_EQ(lines[0].width, 80);
     EXPECT_EQ(lines[1].begin.x, -50);
     EXPECT_EQ(lines[1].width, 20);
+}
+
+TEST_F(TextElement, CaretsStandBetweenKernedLetters) {
+    Text* text = MakeText(nullptr, {0, 0, 400, 100}, "AVATAR", 40);
+    for (size_t byte = 0; byte <= text->text.size(); ++byte) EXPECT_EQ(text->ByteAt(text->CaretAt(byte)), byte);
+    const float beforeT = TextLayout::WidthOf("AVAT", {.size = 40}) - TextLayout::WidthOf("T", {.size = 40});
+    EXPECT_NEAR(text->CaretAt(3).x - text->CaretAt(0).x, beforeT, 0.01f);
 }
