@@ -47,20 +47,12 @@ Texture* Image::Build(ElementMesh& mesh, float) {
         return texture;
     }
 
-    // Borders that don't fit are scaled down together.
-    const float unit = UnitsPerPixel(*sprite) * borderScale;
-    const auto cuts = [&](float from, float length, float low, float high, float (&at)[4]) {
-        low *= unit;
-        high *= unit;
-        const float shrink = low + high > length && low + high > 0 ? std::max(length, 0.0f) / (low + high) : 1;
-        at[0] = from;
-        at[1] = from + low * shrink;
-        at[2] = from + length - high * shrink;
-        at[3] = from + length;
-    };
-    float x[4], y[4];
-    cuts(area.x, area.width, borders.left, borders.right, x);
-    cuts(area.y, area.height, borders.bottom, borders.top, y);
+    if (area.width <= 0 || area.height <= 0) return texture;
+    // Borders that don't fit are scaled down together, so that round corners stay round.
+    const float scale = std::min({UnitsPerPixel(*sprite) * borderScale, area.width / (borders.left + borders.right),
+                                  area.height / (borders.bottom + borders.top)});
+    const float x[4] = {area.x, area.x + borders.left * scale, area.x + area.width - borders.right * scale, area.x + area.width};
+    const float y[4] = {area.y, area.y + borders.bottom * scale, area.y + area.height - borders.top * scale, area.y + area.height};
     const Vector2 size = sprite->Size();
     const float u[4] = {all.x, all.x + all.width * borders.left / size.x, all.x + all.width * (1 - borders.right / size.x), all.x + all.width};
     const float v[4] = {all.y, all.y + all.height * borders.bottom / size.y, all.y + all.height * (1 - borders.top / size.y),
