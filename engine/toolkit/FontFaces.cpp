@@ -63,6 +63,18 @@ void Search(F&& visit) {
     }
 }
 
+// A place for an accent where the font has none: above the letter, in its middle. Seen from the place after the letter.
+Vector2 AboveLetter(hb_font_t* font, hb_codepoint_t letter, hb_codepoint_t accent) {
+    hb_glyph_extents_t lower{}, upper{};  // their heights are negative
+    hb_font_get_glyph_extents(font, letter, &lower);
+    hb_font_get_glyph_extents(font, accent, &upper);
+    const int middle = lower.x_bearing + lower.width / 2 - hb_font_get_glyph_h_advance(font, letter);
+    const int gap = int(hb_face_get_upem(hb_font_get_face(font))) / 20;
+    const int bottom = upper.y_bearing + upper.height;
+    const int rise = bottom > 0 ? std::max(0, lower.y_bearing + gap - bottom) : 0;  // those below the letter stay there
+    return {float(middle - upper.x_bearing - upper.width / 2), float(rise)};
+}
+
 }  // namespace
 
 uint16_t Open(std::string_view file) {
@@ -139,7 +151,9 @@ Vector2 Shift(uint16_t face, char32_t before, char32_t character) {
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
     if (count != 2) return {};
     const int x = places[0].x_advance + places[1].x_offset - hb_font_get_glyph_h_advance(f.shaper, glyphs[0].codepoint);
-    return Vector2(float(x), float(places[1].y_offset)) / float(f.face->units_per_EM);
+    Vector2 shift(float(x), float(places[1].y_offset));
+    if (shift == Vector2() && IsAccent(character)) shift = AboveLetter(f.shaper, glyphs[0].codepoint, glyphs[1].codepoint);
+    return shift / float(f.face->units_per_EM);
 }
 
 void Draw(uint16_t face, uint16_t glyph, float pixels, float shift, bool isSlanted, Drawn& drawn) {

@@ -71,12 +71,14 @@ TEST(TextLayout, AccentsJoinTheirLetters) {
         ASSERT_EQ(glyphs(apart).size(), 1u) << whole;
         EXPECT_EQ(glyphs(apart)[0].glyph, glyphs(whole)[0].glyph) << whole;
     }
-    // There is no single character for these.
-    const auto pair = glyphs("C\u0300");
-    ASSERT_EQ(pair.size(), 2u);
-    EXPECT_EQ(pair[1].x + pair[1].advance, pair[0].advance);
-    EXPECT_LT(pair[1].onLetter.x, 0);
-    EXPECT_GT(pair[1].onLetter.y, 0);
+    // There is no single character for these. The font has a place for the first accent only.
+    for (const char* text : {"C\u0300", "X\u0302"}) {
+        const auto pair = glyphs(text);
+        ASSERT_EQ(pair.size(), 2u) << text;
+        EXPECT_EQ(pair[1].x + pair[1].advance, pair[0].advance) << text;
+        EXPECT_LT(pair[1].onLetter.x, 0) << text;
+        EXPECT_GT(pair[1].onLetter.y, 0) << text;
+    }
 }
 
 TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
