@@ -111,7 +111,12 @@ void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabCo
     tabContentInfoList_ = std::move(iTabContentInfoList);
     const int count = int(tabContentInfoList_.size());
     const auto tabs = GetGUI(HeaderObject, "TabGroup");
-    tabs.GetComponent<Grid>()->cellSize = {count == MaxTabs ? 178.0f : 213.0f, 72};
+    const float width = count == MaxTabs ? 178 : 213;
+    tabs.GetComponent<Grid>()->cellSize = {width, 72};
+    if (const auto plate = GetGUI(HeaderObject, "TabPlate")) {
+        plate.SetActive(count > 0);
+        plate.SetWidth(float(count) * width - 8);
+    }
     const auto group = tabs.VyxoToggleGroup;
     for (int i = 0; i < MaxTabs; ++i) {
         const auto tab = GetGUI(group->ToggleList.at(i));
