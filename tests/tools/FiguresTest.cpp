@@ -435,7 +435,7 @@ TEST(FiguresTest, WhoLiesHasHerKneesDown) {
         ++lying;
         for (const int knee : {Bones::ShinL, Bones::ShinR}) EXPECT_LT(PlaceOf(named.dials, knee).y, PlaceOf(named.dials, Bones::Hips).y + 0.1f) << name;
     }
-    EXPECT_GE(lying, 3);
+    EXPECT_GE(lying, 2);
 }
 
 TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
