@@ -1,6 +1,7 @@
 #include "home/scene/LumethADVSetting.h"
 
 #include "home/scene/LumethManager.h"
+#include "home/screen/ProcessReward.h"
 #include "session/GameData.h"
 #include "shell/scenes/ContactTicket.h"
 #include "shell/scenes/SceneTransitionManager.h"
@@ -25,6 +26,7 @@ SceneTransitionManager::TID FirstStep(AdvKind kind) {
 
 Routine LumethADVSetting::StartAdvRoutine(AdvKind adv_kind, bool is_voice) {
     GameData& data = *GameData::Instance();
+    if (const auto rewards = ProcessReward::Instance()) rewards->Cancel();  // what they tell would be covered
     if (const auto manager = LumethManager::Instance()) manager->disableRaycastCounter = 2;
     SetContactTicket(adv_kind == AdvKind::Event ? CommuScenarioType::Event : CommuScenarioType::MainStory, CommuType::from_lumeth, is_voice);
     if (adv_kind <= AdvKind::MainBlog) data.playMainStoryId = data.contactInfo.mstMainStoryId;
