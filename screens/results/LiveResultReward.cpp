@@ -48,7 +48,6 @@ std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
 Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
     finishReply_ = iFinishReply;
     const Connection::ResultUser& user = finishReply_->result_user;
-    ShowExp(ExpAt(user.before_exp, user.before_level));
     irAddExp_->text = TextOf("live_setting_popup_msg_32", user.after_exp - user.before_exp);
     moneyOverText->SetActive(finishReply_->over_capacity_info.money);
     irMoney_->text = TextOf("common_value_0", user.before_money);
@@ -61,6 +60,7 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
     const std::string gifts = GiftsOfEvent(finishReply_->live_result_drop_reward);
     Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + (gifts.empty() ? "" : "\n" + TextOf("live_result_ticket_event", gifts)));
     for (SceneObject* gained : {irDropReward_->Host(), expAdd.Get(), moneyAdd.Get()}) gained->SetActive(!isTicket);
+    ShowExp(ExpAt(user.before_exp, user.before_level));
     Host()->SetActive(false);
     co_await NextFrame();
 }
@@ -99,17 +99,17 @@ void LiveResultReward::ShowExp(const Exp& exp) {
     irExp_->text = TextOf("common_value_0s1", exp.exp, exp.need);
     if (exp.need >= LongNumber) irExp_->size = SmallSize;
     irExpBarRect_->place.SetLocalScale({exp.need > 0 ? float(exp.exp) / float(exp.need) : 0, 1, 1});
-}
-
-Routine LiveResultReward::ExpUp(int iBeginExp, int iEndExp, int iBeginLv, int iEndLv, double iInterval) {
-    Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_gauge");
-    co_await CountUp(iBeginExp, iEndExp, iInterval, &isSkip_, [this, iBeginLv](int64_t total) { ShowExp(ExpAt(int(total), iBeginLv)); });
     const auto self = ProfileUtility::GetSelf();
-    if (!self || iEndLv != self->max_level) co_return;
+    if (!self || exp.level != self->max_level) return;
     levelMax->SetActive(true);
     irExp_->Host()->SetActive(false);
     expAdd->SetActive(false);
     irExpBarRect_->place.SetLocalScale({1, 1, 1});
+}
+
+Routine LiveResultReward::ExpUp(int iBeginExp, int iEndExp, int iBeginLv, double iInterval) {
+    Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_gauge");
+    co_await CountUp(iBeginExp, iEndExp, iInterval, &isSkip_, [this, iBeginLv](int64_t total) { ShowExp(ExpAt(int(total), iBeginLv)); });
 }
 
 Routine LiveResultReward::Play(bool iIsTutorial) {
@@ -119,7 +119,7 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
         co_await NextFrame();
         co_return;
     }
-    co_await ExpUp(user.before_exp, user.after_exp, user.before_level, user.after_level, (user.after_exp - user.before_exp) * ratio);
+    co_await ExpUp(user.before_exp, user.after_exp, user.before_level, (user.after_exp - user.before_exp) * ratio);
     if (user.before_level < user.after_level) {
         co_await AnswerTo(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
                                                     user.before_max_friend, user.after_max_friend, user.before_live_ticket, user.after_live_ticket,

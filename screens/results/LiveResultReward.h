@@ -43,7 +43,7 @@ public:
 
 private:
     void ShowExp(const Exp& exp);
-    Routine ExpUp(int iBeginExp, int iEndExp, int iBeginLv, int iEndLv, double iInterval);
+    Routine ExpUp(int iBeginExp, int iEndExp, int iBeginLv, double iInterval);
     void ShowGuest();
 
     Reply finishReply_;
