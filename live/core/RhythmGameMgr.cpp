@@ -267,6 +267,7 @@ void RhythmGameMgr::FailAppeal() {
 
 void RhythmGameMgr::EndAppeal() {
     if (hud_.targets.GetStatus() != TargetPanel::Status::Normal) ShowUI(false);
+    else DimStage(true);  // it has been bright since the special note was missed
     if (state_ == State::GameSpecialAppeal) state_ = State::GameNormal;
     timer_ = 0;
 }
