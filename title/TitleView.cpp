@@ -164,8 +164,13 @@ void TitleView::OnGooglePlayBtn(int iVal) {
     else if (iVal == 1) Achievements::SignIn();
 }
 
+// Once the player has touched to start, the coming change of screens would close what these two buttons open.
+void TitleView::OnTakeoverBtn() {
+    if (!isTouched_) StartRoutine(Takeover());
+}
+
 void TitleView::OnMenuBtn() {
-    if (isTouched_) return;  // the change of screens would close the menu
+    if (isTouched_) return;
     PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](PopupAnswer answer) {
         if (answer == TitleMenuContent::ClearsCache) StartRoutine(CacheClear());
         return true;

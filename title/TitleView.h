@@ -23,7 +23,7 @@ public:
 
     void OnClickNext();
     void OnMenuBtn();
-    void OnTakeoverBtn() { StartRoutine(Takeover()); }
+    void OnTakeoverBtn();
     void OnGooglePlayBtn(int iVal);  // 0 signs out, 1 in
 
 protected:
