@@ -202,7 +202,8 @@ Routine TutorialLiveResultView::AskToAdjust() {
     using Step = TutorialCtrlView::Step;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
     const PopupAnswer answer = co_await AnswerTo(KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo));
-    if (answer != PopupAnswer::None) JumpView(Ovra::ViewType::TutorialCtrl, answer == PopupAnswer::Ok ? Step::Adjust : Step::After);
+    if (ViewManager::Instance()->IsChanging()) co_return;  // that has closed the question
+    JumpView(Ovra::ViewType::TutorialCtrl, answer == PopupAnswer::Ok ? Step::Adjust : Step::After);
 }
 
 }  // namespace Ovra::Lumeth::LiveResult
