@@ -20,7 +20,7 @@ bool IsNewCardList() {
     return std::ranges::any_of(CardUtility::GetStatusList(), [](auto& card) {
         return !Preferences::HasKey(OfPlayer{Format("new_{0}_{1}", card.mst_card_id, int(card.is_awakened))});
     }) || std::ranges::any_of(CostumeUtility::GetStatusList(), [](auto& costume) {
-        return !Preferences::HasKey(OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
+        return costume.sort_id != 0 && !Preferences::HasKey(OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
     });
 }
 
