@@ -18,7 +18,7 @@ std::optional<VerifyReceiptData> ReadReceipt(const StoreProductPtr& product) {
         if (data.receiptId.empty()) return std::nullopt;
         data.transactionId = product->transactionId;
         data.currency = product->currency;
-        data.unitPrice = float(product->price);
+        data.unitPrice = product->price;
         data.productId = product->id;
         data.product = product;
         return data;

@@ -27,7 +27,7 @@ struct VerifyReceiptData {
     std::string receiptData, dataSignature;
     std::string receiptId;  // from the game server; the store returned it with the purchase
     std::string transactionId, currency, productId;
-    float unitPrice = 0;
+    double unitPrice = 0;
     StoreProductPtr product;
 };
 
