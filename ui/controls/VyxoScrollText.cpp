@@ -35,7 +35,7 @@ void VyxoScrollText::OnStep() {
     if (!IsPlay || currentText_.empty()) return;
     if (currentTime_ < currentTotalTime_) {
         currentTime_ = std::min(currentTime_ + FrameTime::Delta(), currentTotalTime_);
-        const int shown = int(float(length_) * currentTime_ / currentTotalTime_);
+        const int shown = currentTime_ < currentTotalTime_ ? int(float(length_) * currentTime_ / currentTotalTime_) : length_;
         if (shown != std::exchange(shown_, shown)) text_.SetText(Strings::Cut(currentText_, 0, shown));
     } else if (Loop) {
         currentTime_ += FrameTime::Delta();
