@@ -105,7 +105,7 @@ std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection:
 // ---- texts ----
 
 std::string PresentParameter::GetItemCounter(std::string_view format) const {
-    if (kind == PresentType::Achievement || ItemType < Connection::ItemType::Jewel || ItemType > Connection::ItemType::MasterLesson) return "";
+    if (kind == PresentType::Achievement || ItemType == Connection::ItemType::None) return "";
     const std::string number = Format(format, Vyxo::NumberFormat(amount));
     switch (ItemType) {
         case Connection::ItemType::Money: return TextOf("present_popup_receive_11", number);

@@ -29,7 +29,7 @@ struct PresentParameter {
     static std::vector<PresentParameter> Of(const std::vector<Connection::GashaCardHistoryStatus>& history);
 
     static constexpr std::string_view NumString_Red = "<color=#FF0098>{0}</color>", NumString_Blue = "<color=#1149FF>{0}</color>";
-    std::string GetItemCounter(std::string_view format) const;  // an item's amount, for money with its name; "" for non-items and item types after MasterLesson
+    std::string GetItemCounter(std::string_view format) const;                 // an item's amount, for money with its name; "" for all else
     std::string GetName(std::string_view format, std::string_view gap) const;  // an item's name and GetItemCounter; for all else the title
     static std::string SetTimeLimitText(const DateTime& limit, const DateTime& now);
 
