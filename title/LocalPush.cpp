@@ -77,7 +77,7 @@ void LocalPush::RemindOfTickets() {
     const int days = GetRemainTime(0) > 0 ? 0 : 1;
     const double notice = GetRemainTime(days);
     const bool isDue = std::ranges::any_of(tickets->gasha_medal.expire_date_list, [notice](const std::string& date) {
-        const double left = (TimeUtility::GetDateTime(date).ToLocal() - Now()).TotalSeconds() - notice;
+        const double left = (TimeUtility::LocalTime(date) - Now()).TotalSeconds() - notice;
         return left > 0 && left < TicketHours * 3600;
     });
     if (isDue) Notification(ID::GASHATICKET_EXPIRE, "localpush_02", notice);

@@ -13,6 +13,7 @@ DateTime GetNowTime();
 
 // UTC. Returns the present time if the text is empty or has another form.
 DateTime GetDateTime(std::string_view iJSONTime);
+inline DateTime LocalTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime).ToLocal(); }  // for dates that the player reads
 inline DateTime JSONTime2DateTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime); }
 std::string GetJsonTime(DateTime iDateTime);
 inline DateTime ToLocalTime(DateTime iDateTime) { return iDateTime.ToLocal(); }

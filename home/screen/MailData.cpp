@@ -25,7 +25,7 @@ std::string Said(const std::string& key, const std::string& resource) {
 }
 
 std::string DateText(const char* key, const std::string& time) {
-    return TextOfTime(key, TimeUtility::GetDateTime(time).ToLocal());
+    return TextOfTime(key, TimeUtility::LocalTime(time));
 }
 
 }  // namespace

@@ -125,7 +125,7 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     row.GetGUI("New").SetActive(currentTab_ == Group::Received && newDate_ < TimeUtility::GetDateTime(stand.SendResDate));
     if (currentTab_ == Group::Friends) return;
     date.GetGUI("Status").SetText(TextOf(currentTab_ == Group::Sent ? "community_f_flower_12" : "community_f_flower_11"));
-    date.GetGUI("Num").SetText(TimeUtility::GetDateTime(stand.SendResDate).ToLocal().Text("MM/dd HH:mm"));
+    date.GetGUI("Num").SetText(TimeUtility::LocalTime(stand.SendResDate).Text("MM/dd HH:mm"));
 }
 
 void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {

@@ -48,7 +48,7 @@ std::string FriendSortValue(const FriendParameter& who, FriendSort sort, FriendD
     switch (sort) {
         case FriendSort::Plv: return std::to_string(who.level);
         case FriendSort::LoginDate: return TimeUtility::GetTimeDifferenceText(who.last_login_date);
-        case FriendSort::RegistDate: return TimeUtility::GetDateTime(DateOf(who, date)).ToLocal().Text("MM/dd HH:mm");
+        case FriendSort::RegistDate: return TimeUtility::LocalTime(DateOf(who, date)).Text("MM/dd HH:mm");
         case FriendSort::LP: return Vyxo::NumberFormat(who.lp);
         default: return "";
     }

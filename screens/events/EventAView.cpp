@@ -24,7 +24,7 @@ std::string EventAView::EventText(std::string_view name) const {
     return TextOf(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
 }
 std::string EventAView::EventText(std::string_view name, const std::string& serverTime) const {
-    return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::GetDateTime(serverTime).ToLocal());
+    return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::LocalTime(serverTime));
 }
 
 // ---- preparing ----
@@ -86,7 +86,7 @@ void EventAView::ShowSchedule() {
     const auto* day = currentDayNo_ < count ? &days[size_t(currentDayNo_)] : nullptr;  // null if the schedule is empty
     SetSprite(ImageId::Schedule, day && !day->resource_id.empty() ? day->resource_id : "eventpic_board_all");
     SetSprite(ImageId::ScheduleDay, EventCommon::GetDayPictureName(currentDayNo_, count));
-    const DateTime date = TimeUtility::GetDateTime(day ? day->begin_date : eventStatus_->begin_date).ToLocal();
+    const DateTime date = TimeUtility::LocalTime(day ? day->begin_date : eventStatus_->begin_date);
     irTexts[size_t(TextId::ScheduleDate)]->text = TextOf("eventview_event_date_detail", date.Month(), date.Day());
 }
 

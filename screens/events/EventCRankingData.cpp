@@ -30,7 +30,7 @@ Routine EventCRankingData::_InitializeMyRanking() {
     own->mst_event_id = eventID_;
     MyRanking = reply->is_join ? Place{reply->ranking_status.rank, reply->ranking_status.score} : Place();
     RecordVal = reply->summary_count;
-    const DateTime summed = TimeUtility::GetDateTime(reply->summary_date).ToLocal();
+    const DateTime summed = TimeUtility::LocalTime(reply->summary_date);
     LastUpdate = TextOf(textPrefix_ + "rank_sub_limit", summed.Month(), summed.Day(), summed.Hour(), summed.Minute());
     if (RecordVal > 0 && !co_await LoadRanking(FirstRank())) throw GiveUp();
 }

@@ -176,7 +176,7 @@ void EventCView::ShowPeriod() {
         return;
     }
     const bool isFixed = State() == RankingReleaseState::Fix;
-    const DateTime end = TimeUtility::GetDateTime(isFixed ? eventStatus_->page_end_date : eventStatus_->end_date).ToLocal();
+    const DateTime end = TimeUtility::LocalTime(isFixed ? eventStatus_->page_end_date : eventStatus_->end_date);
     periodText->text = EventText(isFixed ? "fixed_period" : "period", end.Year(), end.Month(), end.Day(), end.Hour(),
                               end.Minute());
 }

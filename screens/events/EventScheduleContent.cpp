@@ -44,7 +44,7 @@ void EventScheduleContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     const auto element = Vyxo::GetGUI(iElementObject.Get());
     element.GetGUI("Bg").Image->sprite = GetSprite(day.resource_id.empty() ? "eventpic_board_all" : day.resource_id);
     element.GetGUI("DayImage").Image->sprite = GetSprite(Lumeth::EventCommon::GetDayPictureName(iElementIndex, int(days_.size())));
-    const DateTime date = TimeUtility::GetDateTime(day.begin_date).ToLocal();
+    const DateTime date = TimeUtility::LocalTime(day.begin_date);
     element.GetGUI("Date").SetText(TextOf("eventview_event_date_detail", date.Month(), date.Day()));
     element.GetGUI("Past").SetActive(day.is_finished);
     element.GetGUI("Achieved").Image->sprite = GetSprite("end_mark");

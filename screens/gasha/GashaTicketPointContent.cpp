@@ -14,7 +14,7 @@ namespace Ovra {
 using Connection::GashaMedalState;
 
 static std::string DateText(std::string_view key, std::string_view date) {
-    return TextOfTime(key, TimeUtility::GetDateTime(date).ToLocal());
+    return TextOfTime(key, TimeUtility::LocalTime(date));
 }
 
 std::string GashaTicketPointContent::GetExpireText(std::string_view date, DateTime now) {

@@ -47,7 +47,7 @@ const GashaStatus* GetGashaByMstId(const SequenceArgs& args, int gashaMstId) {
 
 bool CheckDate(const GashaStatus* status, bool, bool) { return status; }
 
-DateTime GetLocalEndTime(const GashaStatus* status) { return status ? TimeUtility::GetDateTime(status->end_date).ToLocal() : InvalidDateTime(); }
+DateTime GetLocalEndTime(const GashaStatus* status) { return status ? TimeUtility::LocalTime(status->end_date) : InvalidDateTime(); }
 
 // ---- prices ----
 

@@ -21,7 +21,8 @@ void SelectionTicketBuyListContent::ShowRow(size_t index, const Vyxo::VyxoGUI& r
     const Connection::ItemStatus& item = list_[index];
     row.GetGUI("Name").SetText(TextOf("selection_301", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
     ItemUtility::AttachIconSprite(item.mst_item_id, row.GetGUI("Icon").Image);
-    row.GetGUI("Expired").SetText(item.expire_date.empty() ? TextOf("selection_303") : TextOfTime("selection_302", TimeUtility::GetDateTime(item.expire_date).ToLocal()));
+    const std::string& end = item.expire_date;
+    row.GetGUI("Expired").SetText(end.empty() ? TextOf("selection_303") : TextOfTime("selection_302", TimeUtility::LocalTime(end)));
 }
 
 }  // namespace Ovra

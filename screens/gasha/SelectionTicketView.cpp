@@ -125,7 +125,7 @@ Routine SelectionTicketView::InitializePanel() {
     use.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
     buy.GetGUI("Text-Title").SetText(TextOf("selection_04"));
     buy.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", offer.price));
-    const DateTime end = TimeUtility::GetDateTime(offer.end_date).ToLocal();
+    const DateTime end = TimeUtility::LocalTime(offer.end_date);
     irPeriod_->text = TextOfTime("selection_14", end);
     ShowBuyButton(offer.count < offer.limit, offer.is_within_time);
     ShowTickets(selectionTicketStatus_ ? &selectionTicketStatus_->ticket_item : nullptr);

@@ -115,7 +115,7 @@ void ItemDetailView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEl
     ItemUtility::AttachIconSprite(item.mst_item_id, row.GetGUI("Item").Image);
 
     const bool expires = !item.expire_date.empty() && TimeUtility::GetDateTime(item.expire_date).Year() < NeverExpires;
-    const DateTime end = TimeUtility::GetDateTime(item.expire_date).ToLocal();
+    const DateTime end = TimeUtility::LocalTime(item.expire_date);
     row.GetGUI("Time").SetText(expires ? TextOf("item_07", end.Text("yyyy"), end.Text("MM"), end.Text("dd"), end.Text("HH"), end.Text("mm")) : "");
 
     const int most = itemState_ == ItemState::LiveTicket ? amount : MostShown;

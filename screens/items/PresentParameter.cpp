@@ -21,8 +21,6 @@ namespace {
 constexpr int NeverEnds = 2099;
 constexpr Vector2 NamePlace{-245, 37}, CardNamePlace{-140, 37};  // places of a row's name; a card's is farther right, after type and rarity
 
-DateTime LocalTime(const std::string& text) { return TimeUtility::ToLocalTime(TimeUtility::GetDateTime(text)); }
-
 }  // namespace
 
 // ---- from the server's records ----
@@ -33,8 +31,8 @@ bool PresentParameter::Read(const Connection::PresentStatus& present, PresentPar
     row.detail = present.comment;
     row.amount = present.amount;
     row.exchangeItemList = present.exchange_item_list;
-    row.timeLimit = LocalTime(present.end_date);
-    row.acquireDate = LocalTime(present.create_date);
+    row.timeLimit = TimeUtility::LocalTime(present.end_date);
+    row.acquireDate = TimeUtility::LocalTime(present.create_date);
     switch (present.present_type) {
         case PresentType::Item:
             row.title = ItemUtility::GetName(present.item.mst_item_id);
@@ -63,7 +61,7 @@ std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection:
         PresentParameter row;
         if (!Read(received.present, row)) continue;
         row.id = received.present_history_id;
-        row.acquireDate = LocalTime(received.create_date);
+        row.acquireDate = TimeUtility::LocalTime(received.create_date);
         if (row.kind == PresentType::Card && !row.exchangeItemList.empty()) row.detail += TextOf("present_popup_receive_22");
         rows.push_back(std::move(row));
     }
@@ -78,8 +76,8 @@ std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection:
         PresentParameter row{.kind = PresentType::Card,
                              .title = card.card_name,
                              .detail = drawn.comment,
-                             .timeLimit = LocalTime(drawn.end_date),
-                             .acquireDate = LocalTime(drawn.create_date),
+                             .timeLimit = TimeUtility::LocalTime(drawn.end_date),
+                             .acquireDate = TimeUtility::LocalTime(drawn.create_date),
                              .isTicket = !card.is_new};
         row.cardStatus.mst_card_id = card.mst_card_id;
         row.cardStatus.mst_idol_id = card.mst_idol_id;

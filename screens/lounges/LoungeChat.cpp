@@ -71,7 +71,7 @@ ChatData LoungeChat::CreateMessage(const Connection::LoungeChatStatus& element) 
     ChatData row;
     row._chatId = element.lounge_chat_id;
     row._userid = element.user_id;
-    row._createDate = TimeUtility::GetDateTime(element.create_date).ToLocal();
+    row._createDate = TimeUtility::LocalTime(element.create_date);
     row._cardStatus = element.user_summary.favorite_card;
     row._cardAwakeBefore = element.user_summary.favorite_card_before_awake;
     if (element.is_history) {

@@ -90,7 +90,7 @@ Routine LoungeDetailInfoView::OnBeginView() {
 
 void LoungeDetailInfoView::SetLoungeStatusParameter() {
     const LoungeStatus& lounge = dataLoungeStatus_;
-    const DateTime created = TimeUtility::GetDateTime(lounge.create_date).ToLocal();
+    const DateTime created = TimeUtility::LocalTime(lounge.create_date);
     GetGUI(irHeader, "Name").SetText(lounge.name);
     GetGUI(irHeader, "MasterName").SetText(lounge.master_user_summary.name);
     GetGUI(irLine1, "PlayStyle/Text").SetText(TextOf(KeyOf(lounge.play_style_type)));

@@ -22,7 +22,7 @@ void Show(const Vyxo::VyxoGUI& row, const Connection::LoungeStatus& lounge, cons
     row.GetGUI("Master").SetText(master.name);
     row.GetGUI("Member").SetText(Label("lounge_info_08") + " " + TextOf("common_header_00_01", lounge.lounge_user_count, lounge.lounge_user_limit_count));
     row.GetGUI("Login").SetText(Label("lounge_info_10") + " " + TimeUtility::GetTimeDifferenceText(lastLogin));
-    row.GetGUI("Create").SetText(Label("lounge_info_09") + " " + TimeUtility::GetDateTime(lounge.create_date).Text("yyyy/MM/dd"));
+    row.GetGUI("Create").SetText(Label("lounge_info_09") + " " + TimeUtility::LocalTime(lounge.create_date).Text("yyyy/MM/dd"));
 }
 
 }  // namespace Ovra::Lumeth::LoungeRow

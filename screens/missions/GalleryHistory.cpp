@@ -46,7 +46,7 @@ std::string ScoreText(const char* key, const GallerySongStatus& best) {
 std::string FirstDayText() {
     const auto self = ProfileUtility::GetSelf();
     if (!self) return "";
-    const DateTime first = TimeUtility::GetDateTime(self->first_time_date).ToLocal();
+    const DateTime first = TimeUtility::LocalTime(self->first_time_date);
     return "\n" + TextOfTime("gallery_history_item_000_popup_00", first);
 }
 

@@ -108,7 +108,7 @@ void GalleryView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEleme
 
 void GalleryView::ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryEventStatus& event) const {
     const auto texts = TextManager::Instance();
-    const DateTime begin = TimeUtility::GetDateTime(event.begin_date).ToLocal(), end = TimeUtility::GetDateTime(event.end_date).ToLocal();
+    const DateTime begin = TimeUtility::LocalTime(event.begin_date), end = TimeUtility::LocalTime(event.end_date);
     row.GetGUI("Title").SetText(texts->GetText(Format("ld_event_name_{0}", event.mst_event_id)));
     StoryUtility::AttachEventStoryTitleThumbSprite(event.mst_event_id, row.GetGUI("Thumb").Image);
     row.GetGUI("Date").SetText(texts->GetText("gallery_history_10", begin.Year(), begin.Month(), begin.Day(), end.Year(), end.Month(), end.Day()));

@@ -76,7 +76,7 @@ void StorySelectPage::SetList(SceneObject* row, int count, ShowRow show) {
 }
 
 std::string StorySelectPage::DateText(std::string_view begin, std::string_view end) {
-    const auto day = [](std::string_view time) { return TimeUtility::GetDateTime(time).ToLocal().Text("yyyy/MM/dd"); };
+    const auto day = [](std::string_view time) { return TimeUtility::LocalTime(time).Text("yyyy/MM/dd"); };
     return TextOf("story_value_0w1", day(begin), day(end));
 }
 

@@ -50,7 +50,7 @@ UnlockCondition ConditionOf(const Connection::EventStoryStatus& story, bool isEp
     const auto today = EventCommon::GetTodayStatus();
     const ViewType way = today ? EventCommon::EventType2ViewType(today->event_type) : ViewType::Home;
     if (!isEpilogue) return {TextOf("story_event_06", story.release_event_point), TextOf("story_event_popup_msg_10", story.release_event_point), way};
-    const DateTime opens = TimeUtility::GetDateTime(story.begin_date).ToLocal();
+    const DateTime opens = TimeUtility::LocalTime(story.begin_date);
     const auto text = [&](const char* key) { return TextOfTime(key, opens); };
     return {text("story_event_07"), text("story_event_popup_msg_11"), way};
 }

@@ -81,7 +81,7 @@ void CoinGashaView::InitializeUI() {
     const auto show = [this](TextId id, std::string_view key, const auto&... values) {
         TextList[size_t(id)]->text = TextOf(key, values...);
     };
-    TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::GetDateTime(param_->PageEndData).ToLocal());
+    TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::LocalTime(param_->PageEndData));
     show(TextId::Coins, "eventview_cngsh_msg_03", gasha.coin_amount);
     show(TextId::Used, "eventview_cngsh_msg_03", gasha.coin_consumption);
     show(TextId::PriceOfOne, "eventview_cngsh_msg_03", gasha.draw1_coin_value);
