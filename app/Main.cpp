@@ -22,6 +22,7 @@
 #include "engine/draw/Afterimage.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Window.h"
+#include "engine/link/Address.h"
 #include "net/ConnectionUtility.h"
 
 int main(int count, char** arguments) {
@@ -38,6 +39,11 @@ int main(int count, char** arguments) {
     Settings::Read(count, arguments);
     if (!Ovra::ConnectionUtility::ChooseServer()) {
         std::fputs("--ServerRoot needs the address of a server, such as https://game.example/\n", stderr);
+        return 2;
+    }
+    const std::string root = Settings::Text("ServerRoot"), trial = Options::FindTrial(given);
+    if (!trial.empty() && !root.empty() && !Address::IsThisMachine(root)) {
+        std::fprintf(stderr, "%s works only with a game server on this machine: it could play instead of the player\n", trial.c_str());
         return 2;
     }
     Log::KeepIn(Files::SharedFolder());

@@ -25,13 +25,15 @@ Local game server
   --Port=N                    its port; by default any free one
   --Seed=N                    makes its random draws the same in each run
 
-For developers
+For developers, only with a game server on this machine
   --View.SCREEN=TEMPLATE      replaces a screen; --View.Initialize=Trials/Tools/Tools opens the list of trials
   --Song=comets               starts this song at once, with --View.Initialize=Trials/Live/Live
   --FirstScene=SCENE          the scene to start with; Trials/Stages/Stages takes --Stage, --Light and --Place
-  --ReceiveStories            plays stories sent by a scenario editor; see story/engine/ScenarioReceiver.h
   --Script=FILE               plays a script; use ./drive, which also sets these:
                               --ScriptLine --Pictures --Like --Quick --TestClock --Address --OwnServer
+
+For authors of stories
+  --ReceiveStories            plays stories sent by a scenario editor; see story/engine/ScenarioReceiver.h
 
 What the program reports about itself and its machine
   --AppVersion --EngineVersion --DeviceModel --DeviceId --SystemText --PlatformName --PackageId --Country
@@ -41,6 +43,13 @@ Settings of the content and the services; app/settings.txt has their values
   --WebPages --TermsPage --PolicyPage --SupportSite --AccountServicePage
   --AttributionApp --AttributionTutorial --AttributionPayment --Achievement1 and so on
 )";
+
+std::string FindTrial(std::span<const char* const> arguments) {
+    for (const std::string_view argument : arguments)
+        for (const std::string_view name : {"--View.", "--FirstScene", "--Script"})
+            if (argument.starts_with(name)) return std::string(argument);
+    return "";
+}
 
 std::string FindUnknown(std::span<const char* const> arguments) {
     const std::string_view help = Help;
