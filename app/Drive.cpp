@@ -54,6 +54,9 @@ struct Progress {
     std::optional<Vector2> place;   // where the object was found; see IsSteady
     int framesSteady = 0;           // how long it could be touched there
     std::string obstacle;           // why it can't be touched
+    int framesToTap = 0;            // of `tap ... until`: how long until the next tap
+    std::optional<int> inputsLeft;  // of `monkey`
+    std::shared_ptr<HttpRequest> request;  // to the stand-in server
 };
 
 std::vector<Line> lines;
@@ -167,14 +170,13 @@ bool Wait(const Line& line) { return !InputScript::IsPlaying() && IsTrue(line); 
 // "tap PLACE until WHAT": repeats the tap until the condition is true.
 bool TapUntil(const Line& line, size_t until) {
     constexpr int FramesBetween = 20;
-    static int framesLeft = 0;  // until the next tap
     if (InputScript::IsPlaying()) return false;
     Line condition = line, tap = line;
     condition.words.erase(condition.words.begin(), condition.words.begin() + ptrdiff_t(until));
     tap.words.resize(until);
     if (IsTrue(condition)) return true;
-    if (framesLeft-- > 0) return false;
-    framesLeft = FramesBetween;
+    if (progress.framesToTap-- > 0) return false;
+    progress.framesToTap = FramesBetween;
     if (const auto place = PresentPlaceOf(ReadTarget(tap))) InputScript::Play("tap " + TouchTargets::TextOf(*place));
     return false;
 }
@@ -211,17 +213,12 @@ bool Reveal(const Line& line) {
 // "monkey SEED COUNT"
 bool PlayRandomInputs(const Line& line) {
     static std::mt19937 chance;
-    static std::optional<int> left;
     if (InputScript::IsPlaying()) return false;
-    if (!left) {
+    if (!progress.inputsLeft) {
         chance.seed(unsigned(std::stoul(line.Word(1))));
-        left = std::stoi(line.Word(2));
+        progress.inputsLeft = std::stoi(line.Word(2));
     }
-    if (*left == 0) {
-        left.reset();
-        return true;
-    }
-    --*left;
+    if ((*progress.inputsLeft)-- == 0) return true;
     progress.begin = Now();  // the time limit counts for each input, not for the whole line
     const std::string input = RandomInput(chance);
     std::printf("%s\n", input.c_str());
@@ -231,17 +228,15 @@ bool PlayRandomInputs(const Line& line) {
 }
 
 bool SendToServer(const Line& line) {
-    static std::shared_ptr<HttpRequest> request;
     hasSentCommands = true;
+    std::shared_ptr<HttpRequest>& request = progress.request;
     if (!request) {
         request = HttpRequest::Post(Settings::Text("ServerRoot") + "control");
         request->SetBody(line.text);
         request->Send();
     }
     if (!request->IsDone()) return false;
-    const bool worked = request->Response() && request->Response()->status == 200;
-    request = nullptr;
-    if (!worked) throw std::runtime_error("the stand-in server refused this command");
+    if (!request->Response() || request->Response()->status != 200) throw std::runtime_error("the stand-in server refused this command");
     return true;
 }
 
