@@ -2,13 +2,14 @@
 
 #include "app/TouchTargets.h"
 #include "engine/core/Scenes.h"
+#include "engine/draw/Screen.h"
 #include "engine/toolkit/Pointer.h"
 
 std::string RandomInput(std::mt19937& chance) {
     const auto below = [&](size_t end) { return int(chance() % end); };
     const auto anywhere = [&] {
-        const int x = below(1280);
-        return Vector2(x, below(720));
+        const int x = below(size_t(Screen::Width()));
+        return Vector2(x, below(size_t(Screen::Height())));
     };
     Vector2 place = anywhere();
     std::string remark;
