@@ -55,6 +55,7 @@ bool Passes() {
     static int errorCode;
     auto& connection = *Connection::Instance();
     if (!kept) {
+        if (connection.IsConnection()) return false;  // what this call changes in the cache would be lost
         kept = connection.cache;
         question = connection.StartRoutine(connection.MakeCache(Connection::MakeCacheFlag::All, "", &errorCode));
     }
