@@ -11,13 +11,7 @@ namespace Ovra {
 
 class ADVActorList {
 public:
-    std::vector<std::unique_ptr<ICutActorInterface>> Actors;
-
-    template <class T> T* Add(std::unique_ptr<T> actor) {
-        T* added = actor.get();
-        Actors.push_back(std::move(actor));
-        return added;
-    }
+    std::vector<std::unique_ptr<ICutActorInterface>> Actors;  // AddTo adds them
 
     // All actors of class T, sorted by their last frames (`to`): All<TextActor>().
     template <class T> std::vector<T*> All() const {

@@ -20,6 +20,9 @@ CutRow::Use CutRow::Find(std::string_view name) {
     return found == Known().end() ? nullptr : found->second;
 }
 
-void AddTo(Cut& cut, std::unique_ptr<ICutActorInterface> actor) { cut.mADVActorList.Add(std::move(actor)); }
+void AddToCut(Cut& cut, std::unique_ptr<ICutActorInterface> actor, int skipPlace) {
+    actor->skipPlace = skipPlace;
+    cut.mADVActorList.Actors.push_back(std::move(actor));
+}
 
 }  // namespace Ovra

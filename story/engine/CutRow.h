@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "story/engine/ScenarioData.h"
+#include "story/engine/SkipOrder.h"
 
 namespace Ovra {
 
@@ -18,7 +19,12 @@ public:
     static Use Find(std::string_view name);  // null for an unknown name
 };
 
-void AddTo(Cut& cut, std::unique_ptr<ICutActorInterface> actor);
+void AddToCut(Cut& cut, std::unique_ptr<ICutActorInterface> actor, int skipPlace);
+
+template <class T>
+void AddTo(Cut& cut, std::unique_ptr<T> actor) {
+    AddToCut(cut, std::move(actor), SkipPlace<T>());
+}
 
 template <class T>
 void AddActor(const Sequences& row, Cut& cut) {

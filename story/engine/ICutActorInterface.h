@@ -21,6 +21,7 @@ public:
     int seqId = 0;
     int from_cut = 0, to = 0;  // the cut's frames in which it begins and ends
     bool isEnter = false, isExit = false;
+    int skipPlace = -1;  // in SkipOrder; -1: a skip ignores it
 
     ICutActorInterface() = default;
     explicit ICutActorInterface(const Sequences& row) : cutId(row.arg1), seqId(row.seq_id), from_cut(row.Int(2)), to(row.Int(3)) {}

@@ -121,7 +121,7 @@ void LumethScenarioLoader::CompleteOpenCut() {
     fade->seqId = 999;
     fade->from_cut = ready;
     fade->to = open->mADVActorList.First<AutoFadeinOffActor>() ? 1 : ready + 2 * CommuSettings::COMMUEDITOR_FRAME_RATE;
-    open->mADVActorList.Add(std::move(fade));
+    AddTo(*open, std::move(fade));
 
     const auto& ticket = CommuSettings::lumethAdvScenario;
     const CutRow::Use showTitle = CutRow::Find("actor_show_job_title");

@@ -17,10 +17,10 @@ using namespace Ovra;
 
 namespace {
 
-// The actor of "note" rows: records its calls, or raises errors if named "bad". Its class has a real actor's name, by which a skip finds it.
-class SoundActor : public ICutActorInterface {
+// The actor of "note" rows: records its calls, or raises errors if named "bad".
+class NoteActor : public ICutActorInterface {
 public:
-    explicit SoundActor(const Sequences& row) : ICutActorInterface(row), name(row.arg5) {}
+    explicit NoteActor(const Sequences& row) : ICutActorInterface(row), name(row.arg5) {}
     void onEnter() override { Tell("+"); }
     void update() override { Tell("."); }
     void onExit() override { Tell("-"); }
@@ -35,7 +35,7 @@ private:
         trace.push_back(name + what);
     }
 };
-const CutRow note({"note"}, AddActor<SoundActor>);
+const CutRow note({"note"}, [](const Sequences& row, Cut& cut) { AddToCut(cut, std::make_unique<NoteActor>(row), 0); });
 
 }  // namespace
 
