@@ -1,6 +1,7 @@
 #include "net/UserData.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <tuple>
 
 #include "frame/data/TimeUtility.h"
@@ -10,14 +11,20 @@
 
 namespace Ovra {
 
-const std::string& UserData::ID() const { return selfReply_->user_id; }
-int UserData::Level() const { return selfReply_->level; }
-int UserData::Money() const { return selfReply_->money; }
-int UserData::MaxVitality() const { return selfReply_->max_vitality; }
-int UserData::PaymentJewel() const { return jewelReply_->jewel.paid_jewel_amount; }
-int UserData::FreeJewel() const { return jewelReply_->jewel.free_jewel_amount; }
-const std::vector<std::string>& UserData::GashaTicket() const { return gashaTicketReply_->gasha_medal.expire_date_list; }
-int UserData::MaxGashaTicketVal() const { return gashaTicketReply_->gasha_medal_max; }
+template <class Reply>
+static const Reply& Needed(const std::shared_ptr<Reply>& reply) {
+    if (!reply) throw std::runtime_error("the player's data were used before they were fetched");
+    return *reply;
+}
+
+const std::string& UserData::ID() const { return Needed(selfReply_).user_id; }
+int UserData::Level() const { return Needed(selfReply_).level; }
+int UserData::Money() const { return Needed(selfReply_).money; }
+int UserData::MaxVitality() const { return Needed(selfReply_).max_vitality; }
+int UserData::PaymentJewel() const { return Needed(jewelReply_).jewel.paid_jewel_amount; }
+int UserData::FreeJewel() const { return Needed(jewelReply_).jewel.free_jewel_amount; }
+const std::vector<std::string>& UserData::GashaTicket() const { return Needed(gashaTicketReply_).gasha_medal.expire_date_list; }
+int UserData::MaxGashaTicketVal() const { return Needed(gashaTicketReply_).gasha_medal_max; }
 
 void UserData::Refresh() {
     const auto connection = Connection::Connection::Instance();

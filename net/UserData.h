@@ -11,7 +11,7 @@
 
 namespace Ovra {
 
-// Most getters read a cached reply and crash without it. IsInitailized checks only the reply of GetSelf.
+// Most getters read a cached reply and raise an error without it. IsInitailized checks only the reply of GetSelf.
 class UserData : public Vyxo::SceneBehaviourSingleton<UserData> {
     COMPONENT(UserData, SceneBehaviour)
 public:
