@@ -24,7 +24,6 @@ constexpr float FlickDirectionMargin = 60;  // degrees
 constexpr float SparksPerSecond = 12;     // while a finger is on a hold
 constexpr double ConsumedFor = 3;         // seconds for which an entry of consumed_ is kept after its lastEventTime
 constexpr double LongestMissPause = 0.1;  // the longest time between two checks for missed notes, in seconds
-constexpr double HoldGrace = 1;           // seconds added to OnTouchHold's time window; no effect, since CheckMiss deletes the hold earlier
 constexpr int FirstCalibrationNote = 4, LeastCalibrationTaps = 5;
 
 enum class Flick { None, Left, Up, Right };
@@ -334,7 +333,7 @@ void RhythmGameNoteMgr::OnTouchHold(double time, Vector2 pos, int touchId) {
     }
     for (LiveNote& note : notes_) {
         if (note.toDelete || !note.hold) continue;
-        if (time < note.data->absTime - windows_.perfect || time > note.EndTime() + windows_.bad + HoldGrace) continue;
+        if (time < note.data->absTime - windows_.perfect) continue;
         const Target target = TargetOf(note, time);
         if (!lanes_.CheckTouchPoint(pos, target.pos, target.lane, false)) continue;
 
