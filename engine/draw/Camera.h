@@ -54,7 +54,7 @@ public:
     bool isOrthographic = false;
     float halfHeight = 0;               // of an orthographic view; 0: half of PictureSize().y, so world and picture have the same units
     float nearDistance = 0.3f, farDistance = 1000;
-    bool allowsHdr = false, allowsSamples = true, usesOcclusion = false;  // allowsHdr and usesOcclusion have no effect
+    bool allowsSamples = true;          // antialiasing
 
     // Null is the screen. Depth and stencil can have a target of their own; if only that one is set, only depth is drawn.
     ::Target* Target() const { return target_.Get(); }
@@ -80,8 +80,6 @@ public:
     void Attach(Commands& commands, CameraMoment moment);
     void Detach(Commands& commands);
 
-    int Identity() const { return identity_; }  // a number that no other camera ever has
-
     static Camera* Main();                  // the first enabled one tagged "MainCamera"
     static Camera* Current();               // the one that draws now; null if none does
     static std::vector<Camera*> All();      // enabled ones, in order of drawing
@@ -103,5 +101,5 @@ private:
     Ref<Shader> replacement_;
     std::string replacementTag_;
     std::vector<Attached> attached_;
-    int identity_;
+    int identity_;  // a number that no other camera ever has
 };

@@ -39,7 +39,7 @@ void LumethCamera::OnEnabled() {
     if (engineCamera) {
         engineCamera->SetEnabled(true);
         engineCamera->layers = Layers::Mask("Default");
-        engineCamera->usesOcclusion = engineCamera->allowsHdr = engineCamera->allowsSamples = false;
+        engineCamera->allowsSamples = false;
     }
     if (const auto screen = LumethUI::Instance()) hudOutButton_ = screen->Host()->Find("HudOutButton");
     ResetZoom();
