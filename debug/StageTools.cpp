@@ -37,10 +37,4 @@ void TextSlider::OnWake() {
     id = label == "nCyaL " ? 0 : 1;
 }
 
-void ScriptReloader::OnStart() {
-    const auto components = Host()->Components();
-    PRINT(" comps.Length=" + std::to_string(components.size()));
-    for (size_t i = 0; i < components.size(); ++i) PRINT(" comps[" + std::to_string(i) + "]=" + UtilPelkin::obj2string(components[i]));
-}
-
 }  // namespace Ovra::Live

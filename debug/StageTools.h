@@ -32,12 +32,8 @@ public:
     void OnWake() override;
 };
 
-// Passes descriptions of its object's components to PRINT, which does nothing.
-class ScriptReloader : public SceneBehaviour {
+class ScriptReloader : public SceneBehaviour {  // does nothing; scenes may name it
     COMPONENT(ScriptReloader, SceneBehaviour)
-public:
-    void PRINT(std::string_view) {}
-    void OnStart() override;
 };
 
 }  // namespace Ovra::Live
