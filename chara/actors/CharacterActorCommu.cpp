@@ -23,23 +23,16 @@ const char* NameOf(CharacterActorCommu::InOutDirection direction) { return direc
 bool IsOneShot(const CommuPose& pose) { return pose.private_pose == Private::Etc && pose.etc.type == EtcType::OneShot; }
 bool IsHeld(const CommuPose& pose) { return pose.private_pose == Private::Etc ? !IsOneShot(pose) : !pose.is_action; }
 
-// The names of the controller's states for a pose begin with this.
-std::string Stem(const CommuPose& pose) {
-    if (pose.private_pose == Private::Etc) return "priv_etc" + pose.etc.state_name;
-    if (pose.IsPrivate()) return "priv00";
-    return pose.IsSwitch() ? pose.switch_to : pose.id;
-}
-
 // The state in which she holds the pose. For a one-shot motion, the state that plays it.
-std::string HeldState(const CommuPose& pose) { return pose.id == Idle ? pose.id : Stem(pose) + ".loop"; }
+std::string HeldState(const CommuPose& pose) { return pose.id == Idle ? pose.id : pose.Stem() + ".loop"; }
 
 // The state that leads into a pose, and the one that leads back to idle.
 std::string FirstState(const CommuPose& pose) {
     if (IsOneShot(pose)) return HeldState(pose);
-    if (pose.IsSwitch()) return Stem(pose) + ".switch";
-    return Stem(pose) + (IsHeld(pose) ? ".start" : ".action");
+    if (pose.IsSwitch()) return pose.Stem() + ".switch";
+    return pose.Stem() + (IsHeld(pose) ? ".start" : ".action");
 }
-std::string LastState(const CommuPose& pose) { return Stem(pose) + (pose.private_pose == Private::Etc ? ".action" : ".end"); }
+std::string LastState(const CommuPose& pose) { return pose.Stem() + (pose.private_pose == Private::Etc ? ".action" : ".end"); }
 
 }  // namespace
 
@@ -259,8 +252,8 @@ void CharacterActorCommu::Enter(STEP next) {
     switch (next) {
         case STEP::YesNo: {
             const CommuPose* pose = s.poses.Find(s.current_pose);
-            const std::string held = pose && pose->IsPrivate() ? "priv00" : s.current_pose;
-            PlayAnimation(held + (s.current_pose == Idle ? "_" : ".") + (s.is_yes ? "yes" : "no"), Fade);
+            const std::string stem = pose ? pose->Stem() : s.current_pose;
+            PlayAnimation(stem + (s.current_pose == Idle ? "_" : ".") + (s.is_yes ? "yes" : "no"), Fade);
             break;
         }
         case STEP::ComeIn:
@@ -383,7 +376,7 @@ bool CharacterActorCommu::TakeNextPose() {
     return ChangePose(*now, *s.poses.Find(wanted.id), wanted.is_direct) && s.next_poses.GetCount();
 }
 
-// Starts the way from one pose to the next. True if she is there at once.
+// Starts the way from one pose to the next. True if there is nothing to wait for.
 bool CharacterActorCommu::ChangePose(const CommuPose& now, const CommuPose& next, bool isDirect) {
     State& s = *state_;
     std::string state, reached = next.IsSwitch() ? next.switch_to : next.id;

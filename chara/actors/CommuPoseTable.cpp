@@ -49,24 +49,30 @@ struct ClipList {
 // `own`: the beginning of the names of the idol's own clips.
 CommuPoseTable::Clips PrivateClips(const CommuPose& pose, const std::string& own) {
     ClipList list{pose.has_yes_no};
-    const std::string etcState = "priv_etc" + pose.etc.state_name, etcClip = own + pose.etc.anim_name;
+    const std::string state = pose.Stem(), clip = own + (pose.private_pose == CommuPose::Private::Etc ? pose.etc.anim_name : "y");
     switch (pose.private_pose) {
-        case CommuPose::Private::Action: list.Take("priv00", "action", own + "y_act"); break;
-        case CommuPose::Private::Switch: list.Take("priv00", "switch", own + "y_swt"); break;
+        case CommuPose::Private::Action: list.Take(state, "action", clip + "_act"); break;
+        case CommuPose::Private::Switch: list.Take(state, "switch", clip + "_swt"); break;
         case CommuPose::Private::Pose:
-            list.TakeHeld("priv00", own + "y");
-            list.TakeNods("priv00", own + "y");
+            list.TakeHeld(state, clip);
+            list.TakeNods(state, clip);
             break;
         default:
-            if (pose.etc.type == PrivatePoseEtcInfo::Type::OneShot) list.Take(etcState, "loop", etcClip);
+            if (pose.etc.type == PrivatePoseEtcInfo::Type::OneShot) list.Take(state, "loop", clip);
             if (pose.etc.type != PrivatePoseEtcInfo::Type::Pose) break;
-            list.TakeHeld(etcState, etcClip);
-            list.Take(etcState, "action", etcClip + "_act");
+            list.TakeHeld(state, clip);
+            list.Take(state, "action", clip + "_act");
     }
     return list.clips;
 }
 
 }  // namespace
+
+std::string CommuPose::Stem() const {
+    if (private_pose == Private::Etc) return "priv_etc" + etc.state_name;
+    if (IsPrivate()) return "priv00";
+    return IsSwitch() ? switch_to : id;
+}
 
 CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
     if (!use_poses) return use_poses;
@@ -168,7 +174,7 @@ CommuPoseTable::Clips CommuPoseTable::ClipsOf(const CommuPose& pose) const {
         list.Take(Idle, "", temper + "01z_lop");
         list.TakeNods(Idle, temper + "01z");
     } else if (pose.IsSwitch()) {
-        list.Take(pose.switch_to, "switch", temper + pose.switch_from.substr(1) + pose.bundle_vari + "_swt");
+        list.Take(pose.Stem(), "switch", temper + pose.switch_from.substr(1) + pose.bundle_vari + "_swt");
     } else {
         const std::string clip = temper + pose.number + pose.bundle_vari;
         if (pose.is_action) list.Take(pose.id, "action", clip + "_act");

@@ -28,6 +28,7 @@ struct CommuPose {
 
     bool IsSwitch() const { return !switch_to.empty(); }
     bool IsPrivate() const { return private_pose != Private::None; }
+    std::string Stem() const;  // the names of its states in the controller begin with this
 };
 
 class CommuPoseTable {
