@@ -44,23 +44,26 @@ int LastListedToday(const std::vector<EventStoryStatus>& stories) {
 }
 
 StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
-    const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
-    const bool isArchived = isOver && !isToday;  // then exactly the released stories are listed, and all are open
     const int count = int(stories.size());
-    const int lastListed = isToday ? LastListedToday(stories) : LastWith(stories, &EventStoryStatus::is_released);
-    // Until then, stories open in their order: one after lastOpen stays locked even if it is released, since an earlier one isn't.
-    const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
-    const int lastOpen = isToday ? released - 1 : released;
-
+    const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
     StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};
-    std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
-    for (const EventStoryStatus& story : stories) {
-        if (isArchived ? !story.is_released : story.number > lastListed) continue;
-        const bool isLocked = !story.is_released || (!isArchived && story.number > lastOpen);
+    const auto list = [&](const EventStoryStatus& story, bool isLocked) {
         event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == count - 1});
         event.openStoryNum += !isLocked;
         event.isNew |= event.story.back().isNew;
+    };
+    std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
+    if (isOver && !isToday) {
+        for (const EventStoryStatus& story : stories)
+            if (story.is_released) list(story, false);
+        return event;
     }
+    // Stories open in their order: one that is released before an earlier one stays locked.
+    const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
+    const int lastOpen = isToday ? released - 1 : released;
+    const int lastListed = isToday ? LastListedToday(stories) : LastWith(stories, &EventStoryStatus::is_released);
+    for (const EventStoryStatus& story : stories)
+        if (story.number <= lastListed) list(story, !story.is_released || story.number > lastOpen);
     return event;
 }
 
