@@ -13,7 +13,6 @@ void VyxoScroll::OnInitialize() {
     SetUpScrollView();
     ResetScroll();
     scrollAnimationTimeline_.Initialize(scrollGroup_.GO);
-    Destroy(Host()->At("DebugAdhesionGroup"));  // an aid for editing
     const Adhesion nearest = NearestAdhesion();
     const bool snaps = nearest.Group >= 0 && ScrollItemVal > 0 && std::abs(nearest.Length) > 0.5f;
     SetScrollPosition(snaps ? currentPosition_ + nearest.Length : 0);
