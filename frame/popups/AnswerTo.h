@@ -8,7 +8,7 @@
 
 namespace Ovra {
 
-// None if the popup didn't open, or closed without an answer. Its destroy callback is called, too.
+// None if the popup didn't open or closed without an answer. Its destroy callback is called, too, unless a change of screens closes it.
 inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupBase> popup) {
     const auto answer = std::make_shared<PopupAnswer>(PopupAnswer::None);  // shared, as the popup may outlive this routine
     if (!popup) co_return *answer;
