@@ -7,10 +7,4 @@ if(CMAKE_BUILD_TYPE STREQUAL Release)
     endforeach()
 endif()
 
-# Everything that ./play needs.
-add_custom_target(play DEPENDS lumeth order)
-foreach(part content standin)
-    if(TARGET ${part})
-        add_dependencies(play ${part})
-    endif()
-endforeach()
+add_custom_target(play DEPENDS lumeth standin content order)  # everything that ./play needs

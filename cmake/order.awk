@@ -5,6 +5,8 @@ function folder_of(path) {  # the folder in the list that contains the file, or 
     return ""
 }
 BEGIN {
+    print "checked" > "order.checked"  # at once: a file that is saved meanwhile is newer
+    close("order.checked")
     count = split(folders, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i
     gsub(" ", "|", folders)

@@ -1,15 +1,13 @@
 # Makes the stages and the motions of the audience from the texts in content/stages.
-tool_sources(stage_sources stages shapes)
 layer(shapes HEADERS standard FOLDERS tools/shapes USES engine)
 target_compile_options(shapes PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
-program(stages HEADERS standard SOURCES tools/stages/main.cpp LAYERS stagemaker shapes tools_shared engine)
+tool(stages stagemaker shapes)
 
 file(GLOB stages CONFIGURE_DEPENDS ${content}/stages/[^.]*.stage ${content}/stages/[^.]*.svg ${content}/stages/sticks.txt)
 foreach(text ${stages})
     get_filename_component(name ${text} NAME)
-    step(stage_${name} "${stage_sources}" "$<TARGET_FILE:stages>;${text};${bundles}" COMMENT "Building the stage ${name}")
+    step(stage_${name} "" "stages;${text};${bundles}" COMMENT "Building the stage ${name}")
 endforeach()
-tool_sources(film_sources stages/Films)
-step(films "${film_sources}" "$<TARGET_FILE:stages>;films;${bundles}" COMMENT "Drawing the films for screens")
+step(films "" "stages;films;${bundles}" COMMENT "Drawing the films for screens")
 maker(stagefiles)

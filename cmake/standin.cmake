@@ -1,21 +1,13 @@
 program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver engine)
-
-# The server's texts are copied beside the packed content. Folders are dependencies, too: only a folder's date shows that a file was deleted.
-file(GLOB_RECURSE server_texts LIST_DIRECTORIES true CONFIGURE_DEPENDS ${content}/server/[^.]*)
-list(APPEND server_texts ${content}/server)
-set(card_texts ${content}/texts/cd/cards.txt)  # the server needs the cards' names
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_steps} VERBATIM
-                   COMMAND touch ${CMAKE_BINARY_DIR}/server.stamp
-                   COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
-                   COMMAND ${CMAKE_COMMAND} -E make_directory ${CMAKE_BINARY_DIR}/content
-                   COMMAND cp -r ${content}/server ${CMAKE_BINARY_DIR}/content/server
-                   COMMAND ${CMAKE_COMMAND} -E copy ${card_texts} ${CMAKE_BINARY_DIR}/content/server
-                   COMMAND charts --combos ${CMAKE_BINARY_DIR}/content/server/combos.json ${charts})
-add_custom_target(server_texts DEPENDS ${CMAKE_BINARY_DIR}/server.stamp)
-add_dependencies(standin server_texts settings)
-
-# Checks these texts strictly before content is made, since the server itself ignores what it doesn't know.
 program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
-add_custom_target(checked_texts COMMAND worldcheck ${content} COMMENT "Checking the server's texts" VERBATIM)
-add_dependencies(whole_things checked_texts)
-add_dependencies(standin checked_texts)
+
+# Beside the packed content lie the settings and the server's texts. The server also needs the cards' names, and how many notes songs have.
+file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS ${content}/server/[^.]*)
+set(card_names ${content}/texts/cd/cards.txt)
+set(settings ${CMAKE_SOURCE_DIR}/app/settings.txt)
+step(settings "${settings}" "copy;${settings};${packed}/settings.txt" COMMENT "Copying the settings")
+step(server "${server_texts}" "copy;${content}/server;${packed}/server" COMMENT "Copying the server's texts")
+step(card_names "${made}/server.list;${card_names}" "copy;${card_names};${packed}/server/cards.txt" COMMENT "Copying the cards' names")
+step(combos "${made}/server.list" "charts;--combos;${packed}/server/combos.json;${charts}" COMMENT "Counting notes")
+maker(server_texts)
+add_dependencies(standin server_texts)

@@ -1,6 +1,7 @@
 #include "tools/acts/Acts.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"

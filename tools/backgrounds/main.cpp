@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/data/Files.h"
 #include "tools/shared/Commands.h"
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"

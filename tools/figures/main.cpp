@@ -26,11 +26,11 @@ void MakeBodies(const Words& words) {
 }
 
 void MakeCards(const Words& words) {
-    const CardTexts texts(words[0]);
+    const CardTexts texts(words[0], words[3]);
     for (size_t i = BatchOf(words).first; i < texts.pictures.idols.size(); i += BatchOf(words).of) {
         for (const Card& card : texts.cards)
-            if (card.idol == int(i)) WriteCard(texts, card, words[3]);
-        WriteStanding(texts, int(i), words[3]);
+            if (card.idol == int(i)) WriteCard(texts, card, words[4]);
+        WriteStanding(texts, int(i), words[4]);
     }
 }
 
@@ -54,13 +54,13 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteRelease(CostumesOf(words[0]), IdolsOf(words[0]), words[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
     {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
-    {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
-    {"profiles", "TEXTS BUNDLES", "pictures of the three idols whom a new player meets first",
-     [](const Words& words) { WriteProfiles(CardTexts(words[0]), words[1]); }},
-    {"icons", "TEXTS BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
-     [](const Words& words) { WriteFaceIcons(CardTexts(words[0]), words[1] + "/../UI/SpritePack"); }},
-    {"photos", "TEXTS LIST PICTURES BUNDLES", "what photos/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
-     [](const Words& words) { WritePhotos(CardTexts(words[0]), words[1], words[2], words[3]); }},
+    {"cardtexts", "TEXTS OF FOLDER", "OF parts of cards/cards.txt, each for an idol, and one for other pictures; the following commands call a part CARDS.txt",
+     [](const Words& words) { WriteCardTexts(words[0], std::stoul(words[1]), words[2]); }},
+    {"cards", "TEXTS N OF CARDS.txt BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
+    {"icons", "TEXTS CARDS.txt BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
+     [](const Words& words) { WriteFaceIcons(CardTexts(words[0], words[1]), words[2] + "/../UI/SpritePack"); }},
+    {"photos", "TEXTS CARDS.txt LIST PICTURES BUNDLES", "what photos/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
+     [](const Words& words) { WritePhotos(CardTexts(words[0], words[1]), words[2], words[3], words[4]); }},
     {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
      [](const Words& words) { WritePosters(PictureTexts(words[0]), words[1], words[2]); }},
     {"stills", "TEXTS N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",

@@ -1,5 +1,6 @@
 #include "tools/pack/Converter.h"
 
+#include "engine/data/Files.h"
 #include "tools/shared/ReadText.h"
 
 namespace tools::pack {

@@ -8,6 +8,7 @@
 
 #include "engine/core/Strings.h"
 #include "tools/shapes/ShapeReader.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::rooms {
 namespace {
@@ -65,7 +66,7 @@ private:
 
     void CheckDrawing(const TextLine& line, const std::string& name) {
         const std::string file = (std::filesystem::path(room.content) / (name + ".svg")).lexically_normal();
-        if (!std::filesystem::exists(file)) line.Fail("there is no drawing " + file);
+        if (!HasFile(file)) line.Fail("there is no drawing " + file);
     }
 
     void ReadPaint(const TextLine& line) {

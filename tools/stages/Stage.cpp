@@ -5,6 +5,7 @@
 
 #include "engine/core/Strings.h"
 #include "tools/shapes/ShapeReader.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::stages {
 
@@ -21,7 +22,7 @@ namespace {
 // Raises an error if content/Bundles lacks a file that the stage uses.
 void MustExist(const TextLine& line, const std::string& part, const char* ending) {
     const std::filesystem::path bundles = std::filesystem::path(line.file).parent_path() / "../Bundles";
-    if (!std::filesystem::exists(bundles / (part + ending))) line.Fail("there is no \"" + part + "\"");
+    if (!HasFile(bundles / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
 
 Paint ReadPaint(const TextLine& line) {

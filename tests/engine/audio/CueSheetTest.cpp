@@ -17,10 +17,6 @@ struct CueSheetTest : SoundStage {
         for (int i = 0; i < seconds * Rate; ++i) wave.samples.push_back(0.3f * std::sin(i * 0.05f));
         return wave;
     }
-    static std::vector<uint8_t> Read(const std::string& path) {
-        std::ifstream file(path, std::ios::binary);
-        return {std::istreambuf_iterator<char>(file), {}};
-    }
 };
 
 TEST_F(CueSheetTest, TellsAllAboutItsCuesWithoutTheBank) {

@@ -20,7 +20,7 @@ std::shared_ptr<VyxoPlacementItemManager> Rows(const std::vector<float>& sizes, 
 struct Shown {
     int row, page;
     float position, size;
-    auto operator<=>(const Shown&) const = default;
+    bool operator==(const Shown&) const = default;
 };
 
 struct Display : ::testing::Test {

@@ -1,7 +1,9 @@
 #include "tools/figures/painting/PictureTexts.h"
 
 #include <algorithm>
+#include <filesystem>
 
+#include "engine/data/Files.h"
 #include "tools/shared/Lines.h"
 #include "tools/shared/ReadText.h"
 

@@ -1,9 +1,12 @@
 #include "tools/figures/pictures/CardTexts.h"
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
+#include "engine/data/Files.h"
+#include "tools/shared/WriteFile.h"
 
 namespace tools::figures {
 
@@ -47,7 +50,7 @@ void CardLook::Change(const Words& words) {
         if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
 }
 
-CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
+CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictures(folder) {
     for (const JsonValue& one : pictures.OnServer("idols")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
         int place = 0;  // the card's place in her list; it is part of the card's id
@@ -57,9 +60,14 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
             cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
         }
     }
-    const std::string file = pictures.cards + "/cards.txt";
-    Read(file);
-    std::map<std::string, std::string> taken;  // by pose: no two SR or SSR pictures may have the same
+    const std::string whole = pictures.cards + "/cards.txt";
+    Read(part.empty() ? whole : part);
+    if (part.empty()) CheckPoses(whole);
+}
+
+// No two SR or SSR pictures may have the same pose.
+void CardTexts::CheckPoses(const std::string& file) const {
+    std::map<std::string, std::string> taken;  // the picture, by its pose
     for (const Card& card : cards)
         for (const bool isAwakened : {false, true}) {
             if (card.rarity < Card::SR) continue;
@@ -157,6 +165,37 @@ PortraitRequest CardTexts::WholePortraitOf(const Card& card, bool isAwakened, in
 SvgTemplate::Words CardTexts::ColorsOf(const Card& card) const {
     constexpr std::string_view types[] = {"#FF6F9F", "#5E86F5", "#FFB02E"};
     return Tinted(IdolOf(card).color, FromHex(types[card.type]));
+}
+
+void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
+    const CardTexts all(texts);  // finds mistakes
+    const std::vector<TextLine> lines = ReadLines(all.pictures.cards + "/cards.txt");
+    const size_t everybody = count;
+    const auto textFor = [&](const TextLine& line) {  // its number, or `everybody` if the line names no idol
+        const std::vector<Idol>& idols = all.pictures.idols;
+        const auto named = std::ranges::find_if(idols, [&](const Idol& idol) { return std::ranges::count(line.words, idol.id); });
+        const bool isIcon = std::ranges::count(line.words, Card::Rarities[Card::Face]);
+        return named == idols.end() || isIcon ? everybody : size_t(named - idols.begin()) % count;
+    };
+    std::map<std::string, std::set<size_t>> users;  // the texts that name a shot
+    const auto addShots = [&](const TextLine& line, size_t text) {
+        for (const std::string& word : line.words)
+            if (word.starts_with("shot="))
+                for (const std::string& shot : Strings::Split(word.substr(5), ",")) users[shot].insert(text);
+    };
+    for (const TextLine& line : lines) addShots(line, textFor(line));
+    for (const std::string& file : Files::List(texts + "/photos"))
+        if (file.ends_with(".txt"))
+            for (const TextLine& line : ReadLines(file)) addShots(line, everybody);
+    for (size_t text = 0; text <= count; ++text) {
+        std::string own;
+        for (const TextLine& line : lines) {
+            const std::set<size_t> wanted = line.words[0] == "shot" ? users[line.words[1]] : std::set{textFor(line)};
+            const bool isUsedByCode = wanted.empty();
+            if (isUsedByCode || wanted.contains(everybody) || wanted.contains(text)) own += line.Text() + "\n";
+        }
+        WriteFile(folder + "/" + (text == everybody ? "others" : std::to_string(text)) + ".txt", own);
+    }
 }
 
 }  // namespace tools::figures

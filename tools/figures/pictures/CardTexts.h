@@ -32,7 +32,8 @@ struct CardLook {
 
 class CardTexts {
 public:
-    explicit CardTexts(const std::string& folder);  // content/figures
+    // folder: content/figures; part: a part of cards.txt that WriteCardTexts has written, or nothing to read all
+    explicit CardTexts(const std::string& folder, const std::string& part = "");
 
     const PictureTexts pictures;
     std::vector<Card> cards;
@@ -51,10 +52,15 @@ private:
         CardLook::Words words;
     };
     void Read(const std::string& file);
+    void CheckPoses(const std::string& file) const;
     Line ReadCard(const NamedLine& line) const;
 
     std::vector<Line> lines_;
     std::map<std::string, Shot, std::less<>> shots_;
 };
+
+// Divides cards.txt into texts for single idols, so that the build needn't make all pictures again when a line changes: 0.txt has the lines that
+// concern the first idol, and so on. With more than `count` idols, some share a text. "others.txt" has only lines that concern all.
+void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder);
 
 }  // namespace tools::figures

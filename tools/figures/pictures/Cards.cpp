@@ -98,6 +98,13 @@ void WriteWide(const Picture& art, const std::string& name, const std::string& f
     WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, first, height}}, {name + "_1", {first, 0, height, rest}}}));
 }
 
+// The three idols whom a new player meets first introduce themselves with a picture.
+void WriteProfile(const Picture& art, const std::string& idol, const std::string& folder) {
+    constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
+    const auto* const place = std::ranges::find(met, idol);
+    if (place != std::end(met)) WriteFile(InBundle(folder, "tutorial_prof_00" + std::to_string(place - met + 1), "picture") + ".jpg", art.Jpeg(88));
+}
+
 // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
 void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& folder) {
     constexpr int width = 640, height = 360;
@@ -158,6 +165,7 @@ void WriteCard(const CardTexts& texts, const Card& card, const std::string& fold
         for (const char* end : {"_m", "_l"}) pieces.push_back({name + end, {awakened * size, 0, size, size}});
         WritePieces(art.picture, FrameOf(texts, card), name, folder);
         if (card.rarity == Card::SSR) WriteWide(art.picture, name + "_bg", folder);
+        if (card.rarity == Card::R && !awakened) WriteProfile(art.picture, texts.IdolOf(card).id, folder);
     }
     if (card.rarity == Card::SSR) WriteTeasers(texts, card, folder);
     const std::string path = InBundle(folder, "icon_" + card.id);
@@ -173,15 +181,6 @@ void WriteStanding(const CardTexts& texts, int idol, const std::string& folder) 
         const std::string path = InBundle(folder, "chara2d_00" + std::to_string(1 + smiles) + "_" + code);
         WriteFile(path + ".png", her.figure.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, CardWidth, CardHeight}}}).Add("multiplied", false));
-    }
-}
-
-void WriteProfiles(const CardTexts& texts, const std::string& folder) {
-    constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
-    for (const Card& card : texts.cards) {
-        const auto* place = std::ranges::find(met, texts.IdolOf(card).id);
-        if (place == std::end(met) || card.rarity != Card::R) continue;
-        WriteFile(InBundle(folder, "tutorial_prof_00" + std::to_string(place - met + 1), "picture") + ".jpg", PaintCard(texts, card, false).picture.Jpeg(88));
     }
 }
 

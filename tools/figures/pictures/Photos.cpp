@@ -33,16 +33,15 @@ Card CardOf(const CardTexts& texts, const std::string& who) {
 
 constexpr int PhotoWidth = 960, PhotoHeight = 600;  // none is shown larger
 
-// Several idols side by side in one wide setting. Values that aren't given for an idol are those of her R card. The face is that of the last one.
+// Several idols side by side in one wide setting. The face is that of the last one.
 CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
     const std::string set = words.at("set");
     if (const auto light = words.find("light"); light != words.end()) words["set"] = light->second;  // figures get the light of that setting
     std::vector<Portrait> figures;
     for (const CardLook::Words& own : Split(words)) {
-        const Card card = CardOf(texts, own.at("who"));
-        CardLook look = texts.LookOf(card);
+        CardLook look;
         look.Change(own);
-        figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, PhotoWidth, PhotoHeight)));
+        figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.pictures.IdolOf(own.at("who")), look, PhotoWidth, PhotoHeight)));
     }
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
     Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),

@@ -24,7 +24,6 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened);  /
 Picture FaceIn(const Picture& picture, const FacePlace& face, int size);       // the square around a face
 void WriteCard(const CardTexts& texts, const Card& card, const std::string& bundles);
 void WriteStanding(const CardTexts& texts, int idol, const std::string& bundles);  // "chara2d_001_CODE", for screens and stories
-void WriteProfiles(const CardTexts& texts, const std::string& bundles);            // the three idols whom a new player meets first
 
 // FaceIcons.cpp: round pictures of all faces, for story logs and other lists
 void WriteFaceIcons(const CardTexts& texts, const std::string& folder);

@@ -1,0 +1,57 @@
+#include "tools/shared/ReadText.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+#include "engine/data/Files.h"
+#include "tools/shared/BuildRecord.h"
+
+namespace tools {
+
+std::optional<std::string> ReadFile(const std::string& path) {
+    auto content = Files::Read(path);
+    if (content) BuildRecord::AddRead(path);
+    else BuildRecord::AddSought(path, false);
+    return content;
+}
+
+bool HasFile(const std::string& path) {
+    const bool isThere = Files::Exists(path);
+    BuildRecord::AddSought(path, isThere);
+    return isThere;
+}
+
+std::string ReadText(const std::string& path) {
+    auto text = ReadFile(path);
+    if (!text) throw std::runtime_error(path + ": cannot be read");
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // some editors add it
+    if (text->starts_with(byteOrderMark)) text->erase(0, byteOrderMark.size());
+    return std::move(*text);
+}
+
+JsonValue ReadJson(const std::string& path) try {
+    return JsonValue::Parse(ReadText(path));
+} catch (const JsonError& error) {
+    throw std::runtime_error(FaultIn(path, error));
+}
+
+std::string FaultIn(const std::string& file, const JsonError& error) {
+    const std::string what = error.what();  // "JSON, line 4: ..."
+    return file + ":" + std::to_string(error.line) + what.substr(what.find(": "));
+}
+
+bool HasOddBraces(std::string_view text) {
+    for (size_t at; (at = text.find_first_of("{}")) != text.npos;) {
+        if (text[at] == '}') return true;
+        text.remove_prefix(at + 1);
+        const size_t name = text.starts_with("$P$") ? 3 : std::min(text.find_first_not_of("0123456789"), text.size());
+        text.remove_prefix(name);
+        if (name > 0 && (text.starts_with(':') || text.starts_with(','))) text.remove_prefix(std::min(text.find_first_of("{}"), text.size()));  // the number's format
+        if (name == 0 || !text.starts_with('}')) return true;
+        text.remove_prefix(1);
+    }
+    return false;
+}
+
+}  // namespace tools
