@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
+
+#include "tools/rooms/Tone.h"
 
 namespace tools::rooms {
 namespace {
 
-constexpr float Step = 0.001f;  // how far behind a surface's back a ray goes on, in metres
+using Four = float __attribute__((ext_vector_type(4)));  // one value for each sample of a pixel
 
 Quaternion TurnOf(const Camera& camera) {
     const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
@@ -16,55 +19,7 @@ Quaternion TurnOf(const Camera& camera) {
 // Half of what a camera sees, one metre away.
 float HeightSeenBy(const Camera& camera) { return std::tan(camera.field * Maths::Pi / 360); }
 
-// Calls visit(x, y, ray, direction) for each ray of each pixel.
-void EachRay(const View& view, const auto& visit) {
-    const Quaternion turn = TurnOf(view.camera);
-    const float height = HeightSeenBy(view.camera);
-    const int fineness = view.fineness;
-    // Where a ray hits a row or column of the picture, from -1 to 1.
-    const auto part = [&](int pixel, int step, int size, float aside) {
-        return (float(pixel) + (float(step) + 0.5f) / float(fineness) + aside) * 2 / float(size) - 1;
-    };
-    // If pixels have one ray each, those of four neighbours lie unevenly. When they are blurred later, slanting edges have no steps.
-    constexpr Vector2 uneven[] = {{-0.125f, -0.375f}, {0.375f, -0.125f}, {-0.375f, 0.125f}, {0.125f, 0.375f}};
-    for (int y = 0; y < view.height; ++y)
-        for (int x = 0; x < view.width; ++x)
-            for (int ray = 0; ray < fineness * fineness; ++ray) {
-                const Vector2 aside = fineness == 1 ? uneven[x % 2 + y % 2 * 2] : Vector2();
-                const float right = part(x, ray % fineness, view.width, aside.x) * float(view.width) / float(view.height);
-                const float up = -part(y, ray / fineness, view.height, aside.y);
-                visit(x, y, ray, Maths::Normalize(turn * Vector3(right * height, up * height, 1)));
-            }
-}
-
-// What a ray sees, by the formula of the shader Room/Surface.
-Color ColorAt(const View::Hit& hit, Vector3 direction, const DrawnMesh& drawn) {
-    const uint32_t* const corner = &drawn.mesh->Triangles(hit.part)[size_t(hit.corner)];
-    const auto mean = [&](const auto& values) {
-        return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third;
-    };
-    const Color color = mean(drawn.mesh->Colors()), light = drawn.light.Sample(mean(drawn.mesh->Coordinates(1)), false);
-    const Picture* const pattern = drawn.patterns[size_t(hit.part)];
-    const Color paint = pattern ? pattern->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
-    const Vector3 normal = Maths::Normalize(Maths::Direction(drawn.baked.place, mean(drawn.mesh->Normals())));
-    const float edge = 1 - std::abs(Maths::Dot(normal, direction)), gloss = color.a * edge * edge * edge;  // alpha tells how strong it is
-    const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * color.*part + gloss) * light.*part * LightMap::Brightest); };
-    return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};
-}
-
 }  // namespace
-
-std::vector<Vector3> View::Positions() const {
-    constexpr float far = 100;  // metres
-    std::vector<Vector3> positions;
-    positions.reserve(hits.size());
-    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
-    EachRay(*this, [&](int, int, int, Vector3 direction) {
-        const Hit& hit = hits[positions.size()];
-        positions.push_back(camera.at + direction * ((hit.mesh < 0 ? far : hit.distance) / Maths::Dot(direction, ahead)));
-    });
-    return positions;
-}
 
 std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, float width, const Depth& depth) {
     const Quaternion turn = TurnOf(camera);
@@ -84,67 +39,188 @@ std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, f
     return framed;
 }
 
-Sight::Sight(const std::vector<BakedMesh>& room) : room_(room) {
-    for (size_t mesh = 0; mesh < room.size(); ++mesh)
-        for (size_t part = 0; part < room[mesh].parts.size(); ++part) {
-            const std::vector<uint32_t>& corners = room[mesh].parts[part].corners;
-            for (size_t i = 0; i < corners.size() && !room[mesh].parts[part].IsGlow(); i += 3) {
-                const auto at = [&](size_t k) { return Maths::Point(room[mesh].place, room[mesh].vertices[corners[i + k]].at); };
-                triangles_.push_back({at(0), at(1) - at(0), at(2) - at(0)});
-                hits_.push_back({int(mesh), int(part), int(i)});
-            }
-        }
-    obstacles_ = shapes::Obstacles(triangles_);
+Sightlines::Sightlines(const Camera& camera, int width, int height) : eye(camera.at) {
+    const Quaternion turn = TurnOf(camera);
+    ahead = turn * Vector3(0, 0, 1);
+    const float up = HeightSeenBy(camera), side = up * float(width) / float(height);
+    first = turn * Vector3(-side, up, 1);
+    right = turn * Vector3(2 * side / float(width), 0, 0);
+    down = turn * Vector3(0, -2 * up / float(height), 0);
 }
 
-View::Hit Sight::First(Vector3 from, Vector3 direction, float share, const Depth& depth) const {
-    const float longest = depth.to / share;
-    float distance = depth.from / share;  // along the ray
-    while (true) {
-        const auto found = obstacles_.First(from + direction * distance, direction, longest - distance);
-        if (found.triangle < 0) return {};
-        distance += found.distance;
-        View::Hit hit = hits_[size_t(found.triangle)];
-        const shapes::Triangle& t = triangles_[size_t(found.triangle)];
-        const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + direction * distance - t.a;
-        if (!room_[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, direction) > 0) {  // its back isn't seen
-            distance += Step;
-            continue;
+// How a triangle lies on the picture.
+struct View::Shape {
+    struct Border {
+        bool isLeft;
+        float column, slope;  // where it meets the upper edge of the picture, and how far it moves to the right with each row
+    };
+    std::array<Border, 5> borders;
+    int count = 0, top = 0, bottom;  // count: of its borders
+    Linear nearness, second, third;  // see Facet
+
+    // Only where a number is above 0 can the triangle be.
+    void Cut(const Linear& number) {
+        const float right = number.right == 0 ? 1e-30f : number.right;
+        borders[size_t(count++)] = {right > 0, -number.first / right, -number.down / right};
+    }
+};
+
+// a, b, c: from the camera to its corners. Null if it isn't seen.
+std::optional<View::Shape> View::ShapeOf(Vector3 a, Vector3 b, Vector3 c, bool isTwoSided, const Depth& depth) const {
+    const Vector3 toA = Maths::Cross(b, c), toB = Maths::Cross(c, a), toC = Maths::Cross(a, b);
+    const float volume = Maths::Dot(a, toA);
+    if (volume == 0 || (volume > 0 && !isTwoSided)) return {};  // its back isn't seen
+    const auto distanceOf = [&](Vector3 at) { return Maths::Dot(at, lines.ahead); };
+    const auto [least, most] = std::minmax({distanceOf(a), distanceOf(b), distanceOf(c)});
+    if (most < depth.from || least > depth.to) return {};
+    const auto linear = [&](Vector3 v) {
+        return Linear{Maths::Dot(v, lines.first), Maths::Dot(v, lines.right), Maths::Dot(v, lines.down)};
+    };
+    Shape shape{.bottom = height, .nearness = linear((toA + toB + toC) / volume)};
+    shape.second = linear(toB / volume);
+    shape.third = linear(toC / volume);
+    for (const Vector3 edge : {toA, toB, toC}) shape.Cut(linear(volume > 0 ? edge : -edge));
+    const Linear& nearness = shape.nearness;
+    if (least < depth.from) shape.Cut({1 / depth.from - nearness.first, -nearness.right, -nearness.down});
+    if (most > depth.to) shape.Cut({nearness.first - 1 / depth.to, nearness.right, nearness.down});
+    if (least <= 0) return shape;
+    const Vector3 below = Maths::Cross(lines.right, lines.first), away = Maths::Cross(lines.down, lines.right);
+    const auto rowOf = [&](Vector3 at) { return std::clamp(Maths::Dot(at, below) / Maths::Dot(at, away), 0.0f, float(height)); };
+    const auto [top, bottom] = std::minmax({rowOf(a), rowOf(b), rowOf(c)});
+    shape.top = int(top);
+    shape.bottom = std::min(int(bottom) + 1, height);
+    return shape;
+}
+
+View::View(const std::vector<BakedMesh>& room, const Camera& camera, int width, int height, const Depth& depth,
+           const std::vector<bool>& hidden)
+    : width(width), height(height), lines(camera, width, height), seen_(size_t(width) * size_t(height) * Samples, -1) {
+    std::vector<Shape> shapes;  // one for each facet
+    for (size_t mesh = 0; mesh < room.size(); ++mesh)
+        for (size_t part = 0; part < room[mesh].parts.size(); ++part) {
+            const auto& [pattern, isTwoSided, corners] = room[mesh].parts[part];
+            for (size_t i = 0; i < corners.size() && !room[mesh].parts[part].IsGlow(); i += 3) {
+                const auto from = [&, first = &corners[i]](size_t corner) {
+                    return Maths::Point(room[mesh].place, room[mesh].vertices[first[corner]].at) - lines.eye;
+                };
+                const std::optional<Shape> shape = ShapeOf(from(0), from(1), from(2), isTwoSided, depth);
+                if (!shape) continue;
+                shapes.push_back(*shape);
+                facets.push_back({int(mesh), int(part), int(i), shape->nearness, shape->second, shape->third});
+            }
         }
-        const float area = Maths::Dot(normal, normal);
-        hit.second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area;
-        hit.third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
-        hit.distance = distance * share;
-        return hit;
+    constexpr int rows = 32;  // so many are filled at a time, as their depths fit into the processor's cache
+    for (int top = 0; top < height; top += rows) {
+        const int bottom = std::min(top + rows, height);
+        std::vector<float> nearest(size_t(width) * size_t(bottom - top) * Samples);  // 1 / distance of what each sample shows
+        for (size_t i = 0; i < shapes.size(); ++i) Fill(shapes[i], int(i), top, bottom, nearest);
+    }
+    for (size_t i = 0; i < hidden.size(); ++i)
+        for (size_t row = i / size_t(width) * Samples, end = row + Samples; hidden[i] && row < end; ++row)
+            seen_[row * size_t(width) + i % size_t(width)] = -1;
+}
+
+FAST static void FillRow(float* __restrict nearest, int* __restrict seen, int count, float nearness, float step, int number) {
+    for (int i = 0; i < count; ++i) {
+        const float own = nearness + step * float(i);
+        const bool isNearer = own > nearest[i];
+        nearest[i] = isNearer ? own : nearest[i];
+        seen[i] = isNearer ? number : seen[i];
     }
 }
 
-View Sight::Look(const Camera& camera, int width, int height, int fineness, const Depth& depth, const std::vector<bool>& hidden) const {
-    View view{camera, width, height, fineness};
-    view.hits.reserve(size_t(width) * size_t(height) * size_t(fineness) * size_t(fineness));
-    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
-    EachRay(view, [&](int x, int y, int, Vector3 direction) {
-        const bool isHidden = !hidden.empty() && hidden[size_t(y) * size_t(width) + size_t(x)];
-        view.hits.push_back(isHidden ? View::Hit() : First(camera.at, direction, Maths::Dot(direction, ahead), depth));
-    });
-    return view;
+void View::Fill(const Shape& shape, int number, int top, int bottom, std::vector<float>& nearest) {
+    constexpr Four right{Places[0].x, Places[1].x, Places[2].x, Places[3].x}, below{Places[0].y, Places[1].y, Places[2].y, Places[3].y};
+    const Linear& nearness = shape.nearness;
+    for (int y = std::max(top, shape.top); y < std::min(bottom, shape.bottom); ++y) {
+        const Four down = float(y) + below;
+        Four from = 0, to = float(width);
+        for (int i = 0; i < shape.count; ++i) {
+            const auto& [isLeft, column, slope] = shape.borders[size_t(i)];
+            const Four at = column + slope * down - right;
+            if (isLeft) from = __builtin_elementwise_max(from, at);
+            else to = __builtin_elementwise_min(to, at);
+        }
+        from = __builtin_elementwise_min(__builtin_elementwise_ceil(from), Four(float(width)));
+        to = __builtin_elementwise_max(__builtin_elementwise_ceil(to), from);
+        for (int sample = 0; sample < Samples; ++sample) {
+            const int first = int(from[sample]), count = int(to[sample]) - first;
+            if (count == 0) continue;
+            const auto at = [&](int row) { return (size_t(row) * Samples + size_t(sample)) * size_t(width) + size_t(first); };
+            const float near = nearness.At(float(first) + right[sample], down[sample]);
+            FillRow(&nearest[at(y - top)], &seen_[at(y)], count, near, nearness.right, number);
+        }
+    }
 }
 
-Picture Take(const View& view, const std::vector<DrawnMesh>& room) {
-    Picture picture(view.width, view.height);
-    const int rays = view.fineness * view.fineness;
-    const View::Hit* hit = view.hits.data();
-    Vector3 sum;
-    EachRay(view, [&](int x, int y, int ray, Vector3 direction) {
-        if (ray == 0) sum = {};
-        if (hit->mesh >= 0) {
-            const Color seen = ColorAt(*hit, direction, room[size_t(hit->mesh)]);
-            sum += Vector3(seen.r, seen.g, seen.b) / float(rays);
+namespace {
+
+// A facet's colours, by the formula of the shader Room/Surface.
+class Coat {
+public:
+    Coat(const View::Facet& facet, const DrawnMesh& drawn) : light_(drawn.light), pattern_(drawn.patterns[size_t(facet.part)]) {
+        const uint32_t* const corner = &drawn.mesh->Triangles(facet.part)[size_t(facet.corner)];
+        isLightInColors_ = drawn.baked.vertices[corner[0]].chart < 0;
+        for (size_t i = 0; i < 3; ++i) {
+            const Color& color = drawn.mesh->Colors()[corner[i]];
+            colors_[i] = {color.r, color.g, color.b, color.a};
+            patternAt_[i] = drawn.mesh->Coordinates(0)[corner[i]];
+            lightAt_[i] = drawn.mesh->Coordinates(1)[corner[i]];
+            normals_[i] = Maths::Direction(drawn.baked.place, drawn.mesh->Normals()[corner[i]]);
         }
-        ++hit;
-        if (ray == rays - 1) picture.At(x, y) = Maths::ToColor32({sum.x, sum.y, sum.z});
-    });
-    return picture;
+    }
+
+    Tone At(const View::Facet::Spot& spot, Vector3 sight) const {
+        Tone color = spot.Mean(colors_);
+        const float gloss = color.w;
+        if (pattern_) color *= ToneOf(pattern_->Sample(spot.Mean(patternAt_), true));
+        if (gloss > 0) {
+            const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(spot.Mean(normals_)), Maths::Normalize(sight)));
+            color += gloss * edge * edge * edge;
+        }
+        if (!isLightInColors_) color *= ToneOf(light_.Sample(spot.Mean(lightAt_), false)) * LightMap::Brightest;
+        color = __builtin_elementwise_min(color, Tone(1));
+        color.w = 1;
+        return color;
+    }
+
+private:
+    const Picture& light_;
+    const Picture* const pattern_;
+    bool isLightInColors_;
+    std::array<Tone, 3> colors_;
+    std::array<Vector2, 3> patternAt_, lightAt_;
+    std::array<Vector3, 3> normals_;
+};
+
+}  // namespace
+
+Photo Take(const View& view, const std::vector<DrawnMesh>& room) {
+    Photo photo{Picture(view.width, view.height), std::vector<float>(size_t(view.width) * size_t(view.height)), view.lines};
+    std::optional<Coat> coat;
+    int last = -1;
+    for (int y = 0; y < view.height; ++y)
+        for (int x = 0; x < view.width; ++x) {
+            const std::array<int, View::Samples> seen = view.At(x, y);
+            const bool isEdge = std::ranges::count(seen, seen[0]) < View::Samples;  // otherwise, one colour is enough
+            Tone sum = 0;
+            float nearest = 0;
+            for (size_t i = 0; i < (isEdge ? seen.size() : 1); ++i) {
+                if (seen[i] < 0) continue;
+                const View::Facet& facet = view.facets[size_t(seen[i])];
+                if (seen[i] != std::exchange(last, seen[i])) coat.emplace(facet, room[size_t(facet.mesh)]);
+                const Vector2 at = Vector2(float(x), float(y)) + (isEdge ? View::Places[i] : Vector2(0.5f, 0.5f));
+                const View::Facet::Spot spot = facet.At(at.x, at.y);
+                sum += coat->At(spot, view.lines.At(at.x, at.y));
+                nearest = nearest == 0 ? spot.distance : std::min(nearest, spot.distance);
+            }
+            if (sum.w == 0) continue;
+            Tone color = sum / sum.w;
+            color.w = isEdge ? sum.w / View::Samples : 1;
+            photo.picture.At(x, y) = ToPixel(color);
+            photo.distances[size_t(y) * size_t(view.width) + size_t(x)] = nearest;
+        }
+    return photo;
 }
 
 }  // namespace tools::rooms

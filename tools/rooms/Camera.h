@@ -1,46 +1,80 @@
 // What a camera sees in a furnished room, and the picture that it takes.
 #pragma once
 #include "tools/rooms/BakedMesh.h"
-#include "tools/shapes/Obstacles.h"
 
 namespace tools::rooms {
 
-// What a camera sees is the same in every light.
-struct View {
-    struct Hit {
-        int mesh = -1, part = 0, corner = 0;  // corner: the triangle's first one; mesh: -1 if nothing is there
-        float second = 0, third = 0;          // the shares of the triangle's second and third corner
-        float distance = 0;                   // from the camera, along its line of sight; 0 if nothing is there
-    };
-    Camera camera;
-    int width, height, fineness;  // fineness: rays along each side of a pixel
-    std::vector<Hit> hits = {};
-
-    // For each ray, the position of what it sees; if that is nothing, one far away.
-    std::vector<Vector3> Positions() const;
-};
 struct Depth {  // the part of a place that a camera sees, along its line of sight
-    float from = 0, to = 200;
+    float from = 0.02f, to = 200;
 };
 // Those that may be on the picture. width: that of the picture, divided by its height
 std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, float width, const Depth& depth);
 
-class Sight {
-public:
-    explicit Sight(const std::vector<BakedMesh>& room);  // it must stay as long as this
-    // hidden: pixels that aren't needed, row by row
-    View Look(const Camera& camera, int width, int height, int fineness, const Depth& depth = {}, const std::vector<bool>& hidden = {}) const;
+// Where each place of a picture looks, measured in pixels from its upper left corner.
+struct Sightlines {
+    Vector3 eye, ahead;          // ahead: the direction of the middle
+    Vector3 first, right, down;  // first: that of the corner; right and down: by how much it changes with each pixel
 
-private:
-    // What a ray meets. share: how far it gets along the line of sight for each metre
-    View::Hit First(Vector3 from, Vector3 direction, float share, const Depth& depth) const;
-
-    const std::vector<BakedMesh>& room_;
-    std::vector<shapes::Triangle> triangles_;
-    std::vector<View::Hit> hits_;  // for each triangle
-    shapes::Obstacles obstacles_;
+    Sightlines(const Camera& camera, int width, int height);
+    Vector3 At(float x, float y) const { return first + right * x + down * y; }  // as long as it takes to get a metre away from the camera
 };
 
-Picture Take(const View& view, const std::vector<DrawnMesh>& room);  // room: the meshes that the view shows, in one light
+// What a camera sees is the same in every light. Each pixel has several samples, so that edges are smooth.
+class View {
+public:
+    static constexpr int Samples = 4;
+    // Where they are in a pixel.
+    static constexpr std::array<Vector2, Samples> Places{{{0.375f, 0.125f}, {0.875f, 0.375f}, {0.125f, 0.625f}, {0.625f, 0.875f}}};
+    struct Linear {  // a number that changes evenly over the picture
+        float first, right, down;
+        float At(float x, float y) const { return first + right * x + down * y; }
+    };
+    struct Facet {  // a triangle
+        int mesh, part, corner;          // corner: its first one
+        Linear nearness, second, third;  // nearness: 1 / distance; the others: the shares of its second and third corner, multiplied by it
+
+        struct Spot {
+            float distance, second, third;
+            auto Mean(const auto& corners) const { return corners[0] * (1 - second - third) + corners[1] * second + corners[2] * third; }
+        };
+        Spot At(float x, float y) const {
+            const float distance = 1 / nearness.At(x, y);
+            return {distance, second.At(x, y) * distance, third.At(x, y) * distance};
+        }
+    };
+
+    // hidden: pixels that aren't needed, row by row. Nothing is there.
+    View(const std::vector<BakedMesh>& room, const Camera& camera, int width, int height, const Depth& depth = {},
+         const std::vector<bool>& hidden = {});
+
+    // What each sample of a pixel shows: the number of a facet, or -1 for nothing.
+    std::array<int, Samples> At(int x, int y) const {
+        const int* const first = &seen_[size_t(y) * Samples * size_t(width) + size_t(x)];
+        return {first[0], first[width], first[2 * width], first[3 * width]};
+    }
+
+    int width, height;
+    Sightlines lines;
+    std::vector<Facet> facets;
+
+private:
+    struct Shape;
+    std::optional<Shape> ShapeOf(Vector3 a, Vector3 b, Vector3 c, bool isTwoSided, const Depth& depth) const;
+    void Fill(const Shape& shape, int number, int top, int bottom, std::vector<float>& nearest);
+
+    std::vector<int> seen_;  // a row for each sample of a row of pixels
+};
+
+struct Photo {
+    Picture picture;               // transparent where nothing is
+    std::vector<float> distances;  // of what each pixel shows, along the line of sight; 0: nothing is there
+    Sightlines lines;
+
+    Vector3 PlaceOf(int x, int y) const {
+        const float distance = distances[size_t(y) * size_t(picture.width) + size_t(x)];
+        return lines.eye + lines.At(float(x) + 0.5f, float(y) + 0.5f) * distance;
+    }
+};
+Photo Take(const View& view, const std::vector<DrawnMesh>& room);  // room: the meshes that the view shows, in one light
 
 }  // namespace tools::rooms

@@ -23,14 +23,21 @@ Picture PictureOf(const std::string& pattern, const Room& room, const std::strin
 }  // namespace
 
 void MarkAsSeen(BakedMesh& mesh, const View& view) {
-    for (const View::Hit& hit : view.hits) {
-        if (hit.mesh < 0) continue;
-        const uint32_t* const corner = &mesh.parts[size_t(hit.part)].corners[size_t(hit.corner)];
-        BakedMesh::Vertex &a = mesh.vertices[corner[0]], &b = mesh.vertices[corner[1]], &c = mesh.vertices[corner[2]];
-        a.isSeen = b.isSeen = c.isSeen = true;
-        const Vector2 texel = a.texel * (1 - hit.second - hit.third) + b.texel * hit.second + c.texel * hit.third;
-        if (a.chart >= 0) MarkAsSeen(mesh.map.charts[size_t(a.chart)], texel);
-    }
+    constexpr int step = 3;  // what has its light in a texture is marked only at each third pixel of each third row: texels are larger
+    int last = -1;
+    for (int y = 0; y < view.height; ++y)
+        for (int x = 0; x < view.width; ++x)
+            for (const int number : view.At(x, y)) {
+                if (number < 0 || (number == last && (x % step || y % step))) continue;
+                last = number;
+                const View::Facet& facet = view.facets[size_t(number)];
+                const uint32_t* const corner = &mesh.parts[size_t(facet.part)].corners[size_t(facet.corner)];
+                BakedMesh::Vertex &a = mesh.vertices[corner[0]], &b = mesh.vertices[corner[1]], &c = mesh.vertices[corner[2]];
+                a.isSeen = b.isSeen = c.isSeen = true;
+                if (a.chart < 0) continue;
+                const std::array<Vector2, 3> texels{a.texel, b.texel, c.texel};
+                MarkAsSeen(mesh.map.charts[size_t(a.chart)], facet.At(float(x) + 0.5f, float(y) + 0.5f).Mean(texels));
+            }
 }
 
 DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Lighting& lighting, const std::string& output) {
@@ -60,20 +67,20 @@ void WriteStill(const Still& still, const Lighting& lighting, const Picture& pic
 void WriteBackdrops(const Room& room, const std::string& output, const std::string& folder) {
     const Light light(room, OfPlaces);
     std::vector<BakedMesh> meshes{MakeMesh("room", room.WithPieces(room.form), Maths::Translation({}), light)};
-    const Sight sight(meshes);
     std::vector<View> views;
+    std::vector<Camera> cameras;
     std::vector<size_t> viewOf;  // for each backdrop: several times of day share one
     for (const Backdrop& one : room.backdrops) {
-        const int fineness = one.isSharp ? 2 : 1;
-        const auto same = std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == fineness; });
-        viewOf.push_back(size_t(same - views.begin()));
-        if (same == views.end()) views.push_back(sight.Look(one.camera, BackdropWidth, BackdropHeight, fineness));
+        viewOf.push_back(size_t(std::ranges::find(cameras, one.camera) - cameras.begin()));
+        if (viewOf.back() < cameras.size()) continue;
+        cameras.push_back(one.camera);
+        views.emplace_back(meshes, one.camera, BackdropWidth, BackdropHeight);
     }
     for (const View& view : views) MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light);
     for (size_t i = 0; i < room.backdrops.size(); ++i) {
         const Backdrop& one = room.backdrops[i];
-        const Picture picture = Take(views[viewOf[i]], {DrawWithPatterns(meshes[0], room, one.lighting, output)});
+        const Picture picture = Take(views[viewOf[i]], {DrawWithPatterns(meshes[0], room, one.lighting, output)}).picture;
         WriteFile(folder + "/" + one.name + ".jpg", (one.isSharp ? picture : picture.Blurred(Softness)).Jpeg(96));
     }
 }

@@ -36,14 +36,12 @@ Vector3 Scenery::LightOn(Vector3 at, Vector3 normal) const {
 Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth, const std::vector<bool>& hidden) {
     const Form framed{Framed(room.form.faces, camera, float(width) / float(height), depth), room.form.planes, {}};
     std::vector<BakedMesh> meshes{MakeMesh(room.name, framed, Maths::Translation({}), light_)};
-    const View view = Sight(meshes).Look(camera, width, height, 1, depth, hidden);
-    Photo photo{{}, view.Positions(), {}};
-    for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.distance);
-    if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
+    const View view(meshes, camera, width, height, depth, hidden);
+    if (view.facets.empty()) return {{}, {}, view.lines};
     MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light_);
-    photo.picture = rooms::Take(view, {DrawWithPatterns(meshes[0], room, lighting_, "")});
-    AddBeams(room.beams, camera.at, photo.positions, photo.picture);
+    Photo photo = rooms::Take(view, {DrawWithPatterns(meshes[0], room, lighting_, "")});
+    AddBeams(room.beams, photo);
     return photo;
 }
 

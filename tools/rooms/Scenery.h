@@ -4,12 +4,6 @@
 
 namespace tools::rooms {
 
-struct Photo {
-    Picture picture;
-    std::vector<Vector3> positions;  // of what each pixel shows
-    std::vector<float> distances;  // of what each pixel shows, along the line of sight; 0: nothing is there
-};
-
 class Scenery {
 public:
     Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness);

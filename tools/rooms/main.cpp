@@ -14,18 +14,17 @@ static void WriteRoom(const std::string& text, const std::string& output) {
     std::vector<BakedMesh> meshes{MakeMesh("room", isHome ? room.form : room.WithPieces(room.form), Maths::Translation({}), light)};
     for (const rooms::Piece& piece : room.pieces)
         if (isHome && !piece.isApart) meshes.push_back(MakeMesh(piece.name, piece.form, piece.place, light));
-    const Sight sight(meshes);
     std::vector<View> views;  // of the stills
     for (const Still& still : room.stills) {
         const int width = still.isTile ? 480 : 1280;  // buttons are about 300 wide on a screen of 1280
-        views.push_back(sight.Look(still.camera, width, width * 9 / 16, 2));
+        views.emplace_back(meshes, still.camera, width, width * 9 / 16);
         if (!isHome) MarkAsSeen(meshes[0], views.back());
     }
     for (BakedMesh& mesh : meshes) BakeLight(mesh, light);
     for (const Lighting& lighting : room.lightings) {
         std::vector<DrawnMesh> drawn;
         for (const BakedMesh& mesh : meshes) drawn.push_back(DrawWithPatterns(mesh, room, lighting, output));
-        for (size_t i = 0; i < views.size(); ++i) WriteStill(room.stills[i], lighting, Take(views[i], drawn), output);
+        for (size_t i = 0; i < views.size(); ++i) WriteStill(room.stills[i], lighting, Take(views[i], drawn).picture, output);
         if (isHome) WriteScene(room, lighting, drawn, bundles);
     }
     if (!isHome) return;

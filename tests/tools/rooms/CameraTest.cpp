@@ -20,7 +20,8 @@ TEST_F(RoomPictures, LookAsInTheGame) {
     strengths[rooms::Lamps] = {1.5f, 1.3f, 1};
     const std::vector<rooms::DrawnMesh> drawn{rooms::DrawMesh(meshes[0], strengths)};
     const rooms::Camera camera{{0, 1.4f, -3}, {0, 1, 3}, 50};
-    const Picture taken = rooms::Take(rooms::Sight(meshes).Look(camera, 1280, 720, 1), drawn);
+    Picture taken(1280, 720, {0, 0, 0, 255});
+    taken.Cover(rooms::Take(rooms::View(meshes, camera, taken.width, taken.height), drawn).picture);
 
     const Asset<Material> material = Material::Make("Room/Surface");
     material->SetTexture("_LightTex", TextureOf(drawn[0].light));

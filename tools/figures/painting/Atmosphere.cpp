@@ -49,7 +49,7 @@ Tone Vivid(Tone tone) {
     constexpr float strongest = 0.7f;
     const float most = std::max({tone.x, tone.y, tone.z}), least = std::min({tone.x, tone.y, tone.z});
     const float paleness = (least + 0.01f) / (most + 0.01f);
-    return __builtin_elementwise_max(Mix(Tone(Lightness(tone)), tone, 1 + strongest * paleness), Tone(0));
+    return __builtin_elementwise_max(Blend(Tone(Lightness(tone)), tone, 1 + strongest * paleness), Tone(0));
 }
 
 }  // namespace
@@ -89,7 +89,7 @@ static Soft DuskAndLight(const Picture& art, const PictureLight& light) {
     });
 }
 
-void Deepen(Picture& art, float lightness, const PictureLight& light, float scale) {
+FAST void Deepen(Picture& art, float lightness, const PictureLight& light, float scale) {
     const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, lightness));  // dark surroundings become brighter
     const Tone color = ToneOf(light.color), dusk = ToneOf(light.dusk);
     Soft shares = DuskAndLight(art, light);
@@ -101,7 +101,7 @@ void Deepen(Picture& art, float lightness, const PictureLight& light, float scal
             if (!pixel.a) continue;
             Tone tone = ToneOf(pixel) * strokes(x);
             tone *= 1 - darker * (1 - tone);
-            tone = Mix(tone, dusk * (0.14f + 0.85f * Lightness(tone)), share[x].x);
+            tone = Blend(tone, dusk * (0.14f + 0.85f * Lightness(tone)), share[x].x);
             const uint8_t alpha = pixel.a;
             pixel = ToPixel(Screen(Vivid(tone), color * color * share[x].y));
             pixel.a = alpha;
@@ -132,7 +132,7 @@ void AddSparks(Picture& art, const PictureLight& light) {
         const Vector2 middle(random(0) * float(art.width), random(1) * float(art.height));
         const auto [near, fromMiddle, ray] = slant.At(int(middle.x), int(middle.y));
         const float radius = 1.6f + 5 * random(2) * random(2) * random(2), strength = (0.45f + 0.3f * near + 0.3f * ray) * (0.5f + 0.5f * random(3));
-        AddSpark(art, middle, radius, Mix(ToneOf(light.color), gold, 0.5f) * Maths::Clamp01(strength));
+        AddSpark(art, middle, radius, Blend(ToneOf(light.color), gold, 0.5f) * Maths::Clamp01(strength));
     }
 }
 

@@ -3,29 +3,14 @@
 #include <array>
 #include <cmath>
 
-#include "tools/figures/painting/Tone.h"
 #include "tools/shared/Curve.h"
+#include "tools/rooms/Tone.h"
 
 namespace tools::figures {
 
 namespace {
 
-constexpr int MostSamples = 48;
-constexpr float MostSpread = 0.004f;  // as a share of the picture's height
-
-// Calls visit(index, away) for pixels on a disc around x, y; away: their distance from its middle.
-void EachOnDisc(const Picture& picture, int x, int y, float radius, int samples, const auto& visit) {
-    static const std::array<Vector2, MostSamples> spiral = [] {
-        std::array<Vector2, MostSamples> directions;
-        for (size_t i = 0; i < MostSamples; ++i) directions[i] = {std::cos(float(i) * 2.39996f), std::sin(float(i) * 2.39996f)};
-        return directions;
-    }();
-    for (int i = 0; i < samples; ++i) {
-        const float away = radius * std::sqrt((float(i) + 0.5f) / float(samples));
-        const int column = int(float(x) + 0.5f + spiral[size_t(i)].x * away), row = int(float(y) + 0.5f + spiral[size_t(i)].y * away);
-        visit(size_t(std::clamp(row, 0, picture.height - 1)) * size_t(picture.width) + size_t(std::clamp(column, 0, picture.width - 1)), away);
-    }
-}
+constexpr float MostSpread = 0.006f;  // as a share of the picture's height
 
 // Gives empty places the colour of what is beside them.
 void Fill(Picture& picture) {
@@ -40,88 +25,106 @@ void Fill(Picture& picture) {
     }
 }
 
-// The mean of each pixel and its neighbours. It smooths edges, and closes the gaps between the samples of discs.
-std::vector<Tone> Joined(const std::vector<Tone>& tones, int width) {
-    std::vector<Tone> joined;
-    joined.reserve(tones.size());
-    const int height = int(tones.size()) / width;
-    const auto rowAt = [&](int y) { return &tones[size_t(std::clamp(y, 0, height - 1)) * size_t(width)]; };
-    for (int y = 0; y < height; ++y) {
-        const auto column = [above = rowAt(y - 1), own = rowAt(y), below = rowAt(y + 1)](int x) { return above[x] + own[x] * 2 + below[x]; };
-        Tone left = column(0), middle = left;
-        for (int x = 0; x < width; ++x) {
-            const Tone right = column(std::min(x + 1, width - 1));
-            joined.push_back((left + middle * 2 + right) / 16);
-            left = middle;
-            middle = right;
+// All that is out of focus, at half the picture's size. What is sharp isn't in it, so it leaves no fringes around itself.
+class Haze {
+public:
+    // spreads: of all pixels, each `widest` at most
+    Haze(const Picture& picture, const std::vector<float>& spreads, float widest)
+        : border_(int(widest / 2) + 2), stride_(picture.width / 2 + 2 * border_),
+          blurred_(size_t(stride_) * size_t(picture.height / 2 + 2 * border_)) {
+        std::vector<Tone> tones(blurred_.size());
+        std::vector<float> radii(tones.size());
+        for (int y = 0; y + 1 < picture.height; y += 2)
+            for (int x = 0; x + 1 < picture.width; x += 2) {
+                Tone sum = 0;
+                float spread = 0;
+                for (const size_t pixel : {0, 1, picture.width, picture.width + 1}) {
+                    const size_t at = size_t(y) * size_t(picture.width) + size_t(x) + pixel;
+                    const Tone own = WeightedTone(picture.pixels[at]) * Maths::Clamp01(spreads[at] - 0.5f);
+                    sum += own;
+                    spread += spreads[at] * own.w;
+                }
+                if (sum.w == 0) continue;
+                tones[IndexOf(x / 2, y / 2)] = sum;
+                radii[IndexOf(x / 2, y / 2)] = spread / sum.w / 2;
+            }
+        Spread(tones, radii, widest / 2);
+    }
+
+    // The colour of a pixel of the whole picture.
+    Tone At(int x, int y) const {
+        const Tone* const near = &blurred_[IndexOf((x - 1) / 2, (y - 1) / 2)];
+        const float right = x % 2 ? 0.25f : 0.75f, below = y % 2 ? 0.25f : 0.75f;
+        const Tone sum = Blend(Blend(near[0], near[1], right), Blend(near[stride_], near[stride_ + 1], right), below);
+        return sum / sum.w;
+    }
+
+private:
+    struct Point {  // of a disc
+        int from;    // from its middle, as an index
+        float away;  // in pixels
+    };
+
+    // The last part is the weight. Lights count more than what is around them, so they become discs.
+    static Tone WeightedTone(Color32 pixel) {
+        Tone tone = ToneOf(pixel);
+        const float weight = tone.w * (1 + 2 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2));
+        tone.w = 1;
+        return tone * weight;
+    }
+    size_t IndexOf(int x, int y) const { return size_t(y + border_) * size_t(stride_) + size_t(x + border_); }
+
+    std::vector<Point> DiscOf(float radius) const {
+        std::vector<Point> disc;
+        const int count = std::max(4, int(radius * radius * 2.5f));
+        for (int i = 0; i < count; ++i) {
+            const float away = radius * std::sqrt((float(i) + 0.5f) / float(count)), angle = float(i) * 2.39996f;
+            disc.push_back({int(std::lround(std::sin(angle) * away)) * stride_ + int(std::lround(std::cos(angle) * away)), away});
+        }
+        return disc;
+    }
+
+    void Spread(const std::vector<Tone>& tones, const std::vector<float>& radii, float widest) {
+        constexpr int perPixel = 8;  // there is a disc for each eighth of a pixel
+        std::vector<std::vector<Point>> discs;
+        for (int i = 0; i <= int(widest * perPixel) + 1; ++i) discs.push_back(DiscOf(float(i) / perPixel));
+        for (size_t own = 0; own < tones.size(); ++own) {
+            if (tones[own].w == 0) continue;
+            Tone sum = tones[own];
+            for (const auto& [from, away] : discs[size_t(radii[own] * perPixel + 0.5f)]) {
+                const size_t other = own + size_t(from);
+                sum += tones[other] * Maths::Clamp01(radii[other] - away + 1);  // what is sharper doesn't spread so far
+            }
+            blurred_[own] = sum;
         }
     }
-    return joined;
-}
+
+    int border_, stride_;
+    std::vector<Tone> blurred_;
+};
 
 }  // namespace
 
 // How far a point is spread, in pixels of a picture that has so many rows.
 float Lens::SpreadAt(float distance, int rows) const {
-    constexpr float opening = 0.012f;  // metres
+    constexpr float opening = 0.016f;  // metres
     if (distance == 0) return MostSpread * float(rows);
     return std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows);
 }
 
-// The photo's colours; their last part is their weight. Lights count more than what is around them, so they become discs.
-static std::vector<Tone> Weighted(const rooms::Photo& photo) {
-    std::vector<Tone> tones;
-    for (size_t i = 0; i < photo.distances.size(); ++i) {
-        const Tone tone = ToneOf(photo.picture.pixels[i]);
-        tones.push_back(photo.distances[i] > 0 ? tone * (1 + 2 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
-    }
-    return Joined(tones, photo.picture.width);
-}
-
-Picture Lens::Focused(const rooms::Photo& photo) const {
-    const Picture& sharp = photo.picture;
-    const std::vector<Tone> tones = Weighted(photo);
+FAST Picture Lens::Focused(const rooms::Photo& photo) const {
+    Picture picture = photo.picture;
     std::vector<float> spreads;
-    for (const float distance : photo.distances) spreads.push_back(SpreadAt(distance, sharp.height));
-    std::vector<Tone> focused(tones.size());
-    for (int y = 0; y < sharp.height; ++y)
-        for (int x = 0; x < sharp.width; ++x) {
-            const size_t own = size_t(y) * size_t(sharp.width) + size_t(x);
-            const float spread = spreads[own];
-            if (photo.distances[own] == 0) continue;  // she covers it, or nothing is there
-            Tone sum = tones[own];
-            const int samples = spread > 0.9f ? std::clamp(int(spread * spread * 1.6f), 4, MostSamples) : 0;
-            EachOnDisc(sharp, x, y, spread, samples, [&](size_t other, float away) {
-                sum += tones[other] * Maths::Clamp01(spreads[other] - away + 1);  // what is sharper doesn't spread so far
-            });
-            focused[own] = sum / sum.w;
+    spreads.reserve(photo.distances.size());
+    for (const float distance : photo.distances) spreads.push_back(SpreadAt(distance, picture.height));
+    const Haze haze(picture, spreads, MostSpread * float(picture.height));
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            const float share = SmoothStep(0.6f, 2, spreads[size_t(y) * size_t(picture.width) + size_t(x)]);
+            Color32& pixel = picture.At(x, y);
+            if (share > 0 && pixel.a) pixel = ToPixel(Blend(ToneOf(pixel), haze.At(x, y), share));
         }
-    const std::vector<Tone> joined = Joined(focused, sharp.width);
-    Picture picture(sharp.width, sharp.height);
-    for (size_t i = 0; i < focused.size(); ++i) {
-        const Tone tone = Mix(focused[i], joined[i], std::min(spreads[i], 1.0f));
-        if (tone.w > 0) picture.pixels[i] = ToPixel(tone / tone.w);
-    }
     Fill(picture);
-    return picture;
-}
-
-Picture Lens::FocusedNear(const rooms::Photo& photo) const {
-    const Picture& sharp = photo.picture;
-    const float widest = MostSpread * float(sharp.height);
-    Picture picture(sharp.width, sharp.height);
-    for (int y = 0; y < sharp.height; ++y)
-        for (int x = 0; x < sharp.width; ++x) {
-            Tone sum = 0;
-            EachOnDisc(sharp, x, y, widest, MostSamples, [&](size_t other, float away) {
-                const float distance = photo.distances[other], spread = std::max(1.0f, SpreadAt(distance, sharp.height));
-                if (distance > 0 && away < spread + 0.5f) sum += ToneOf(sharp.pixels[other]) * (widest * widest / (spread * spread));
-            });
-            if (sum.w <= 0) continue;
-            Tone tone = sum / sum.w;
-            tone.w = std::min(1.0f, sum.w / MostSamples);
-            picture.At(x, y) = ToPixel(tone);
-        }
     return picture;
 }
 

@@ -8,8 +8,7 @@ struct Lens {
     float focus;   // metres
     float height;  // how many metres fit into the picture at this distance
 
-    Picture Focused(const rooms::Photo& photo) const;      // of what is behind her
-    Picture FocusedNear(const rooms::Photo& photo) const;  // of what is before her; transparent where nothing is
+    Picture Focused(const rooms::Photo& photo) const;  // of what is behind her
 
 private:
     float SpreadAt(float distance, int rows) const;

@@ -64,7 +64,7 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
         const Tone* const cover = covered.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, cover[x].w));
+            pixel = ToPixel(ToneOf(pixel) * Blend(Tone(1), shadow, cover[x].w));
         }
     }
 }
@@ -85,7 +85,8 @@ Tone TakeHue(Tone own, const Spot& spot) {
     const Tone& around = spot.around;
     Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
     hue.x = std::max(hue.x, 0.94f * hue.y);  // green light makes skin look ill
-    return own * Mix(Tone(1), hue, (everywhere + below * spot.low) * spot.fromFace) * Mix(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
+    const Tone light = Blend(Tone(1), hue, (everywhere + below * spot.low) * spot.fromFace);
+    return own * light * Blend(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
 }
 
 // What is bright behind her shines around her edges, and the setting's light on those that are turned to it.
@@ -137,7 +138,7 @@ private:
 
 }  // namespace
 
-void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow) {
+FAST void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow) {
     constexpr float halo = 0.45f;  // how much the setting's colours glow behind her
     Surroundings around(art, figure, left, face, light);
     for (int y = 0; y < art.height; ++y) {
@@ -147,10 +148,10 @@ void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& f
             const float nearness = around.NearnessAt(x);
             if (nearness <= 0.004f && own.a == 0) continue;
             const Tone back = ToneOf(art.At(x, y));
-            Tone all = Mix(back, Screen(back, around.ColorAt(x)), nearness * halo);
+            Tone all = Blend(back, Screen(back, around.ColorAt(x)), nearness * halo);
             if (own.a) {
                 const Spot spot = around.SpotAt(x);
-                all = Mix(all, LightEdges(TakeHue(ToneOf(own), spot), spot, glow), own.a / 255.0f);
+                all = Blend(all, LightEdges(TakeHue(ToneOf(own), spot), spot, glow), own.a / 255.0f);
             }
             all.w = 1;
             art.At(x, y) = ToPixel(all);
@@ -174,7 +175,7 @@ static Soft LightsIn(const Picture& art, const PictureLight& light) {
     });
 }
 
-void Develop(Picture& art, const PictureLight& light) {
+FAST void Develop(Picture& art, const PictureLight& light) {
     constexpr float shine = 0.20f, contrast = 0.45f, saturation = 1.14f;
     constexpr Tone warm{1, 0.72f, 0.34f, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
     Soft bright(art.width, art.height, 4, [&](int x, int y) {
@@ -187,11 +188,11 @@ void Develop(Picture& art, const PictureLight& light) {
         const Tone *const glare = bright.Row(y), *const share = shares.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, share[x].x);
+            Tone tone = ToneOf(pixel) * Blend(Tone(1), dusk, share[x].x);
             tone += tone * (1.15f - tone) * warm * share[x].z;  // what is light already hardly changes
             tone = Screen(tone, glare[x] * shine + glow * share[x].y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
-            tone = Mix(Tone(Lightness(tone)), tone, saturation);
+            tone = Blend(Tone(Lightness(tone)), tone, saturation);
             tone.w = 1;
             pixel = ToPixel(tone);
         }

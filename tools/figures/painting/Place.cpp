@@ -4,7 +4,7 @@
 
 #include "tools/figures/painting/Lens.h"
 #include "tools/figures/painting/Painting.h"
-#include "tools/figures/painting/Tone.h"
+#include "tools/rooms/Tone.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/ReadText.h"
 
@@ -137,25 +137,29 @@ static Lens LensOf(const rooms::Camera& camera) {
 static void Shade(rooms::Photo& photo, const std::vector<FloorShadow>& shadows) {
     constexpr float floorHeight = 0.04f;
     constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};
-    for (size_t i = 0; i < photo.positions.size(); ++i) {
-        if (std::abs(photo.positions[i].y) >= floorHeight) continue;
-        float darkest = 0;
-        for (const FloorShadow& shadow : shadows) darkest = std::max(darkest, shadow.At(photo.positions[i]));
-        photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, darkest));
-    }
+    Picture& picture = photo.picture;
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            const Vector3 place = photo.PlaceOf(x, y);
+            if (std::abs(place.y) >= floorHeight) continue;
+            float darkest = 0;
+            for (const FloorShadow& shadow : shadows) darkest = std::max(darkest, shadow.At(place));
+            if (darkest > 0) picture.At(x, y) = ToPixel(ToneOf(picture.At(x, y)) * Blend(Tone(1), shade, darkest));
+        }
 }
 
 PlacePicture PhotoOf(const std::string& settings, const std::string& setting, const PlaceShot& shot) {
-    const auto& [camera, width, height, square, shadows, hidden] = shot;
+    constexpr int smaller = 4;  // what stands before her is blurred, so it is drawn so many times smaller
+    const auto& [camera, width, height, shadows, hidden] = shot;
     const Lens lens = LensOf(camera);
     const float border = lens.focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(settings, setting));
-    rooms::Photo far = scenery.Take(camera, width / square, height / square, {.from = border}, hidden);
-    if (far.picture.pixels.empty()) throw std::runtime_error(FileOf(settings, setting) + ": nothing is behind her; she looks toward -z");
+    rooms::Photo far = scenery.Take(camera, width, height, {.from = border}, hidden);
+    if (far.picture.pixels.empty())
+        throw std::runtime_error(FileOf(settings, setting) + ": nothing is behind her; she looks toward -z, or the camera is too far away");
     Shade(far, shadows);
-    const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
-    return {Enlarged(lens.Focused(far), width, height),
-            near.picture.pixels.empty() ? Picture(width, height) : Enlarged(Softened(lens.FocusedNear(near)), width, height)};
+    const Picture near = scenery.Take(camera, width / smaller, height / smaller, {.to = border}).picture;
+    return {lens.Focused(far), near.pixels.empty() ? Picture(width, height) : Enlarged(Softened(Softened(near)), width, height)};
 }
 
 }  // namespace tools::figures

@@ -40,9 +40,8 @@ struct FloorShadow {
 struct PlaceShot {
     rooms::Camera camera;
     int width, height;  // of the picture, in pixels
-    int square;         // the place is computed for squares of so many pixels
     std::vector<FloorShadow> shadows{};
-    std::vector<bool> hidden{};  // the squares that figures cover, row by row
+    std::vector<bool> hidden{};  // the pixels that figures cover, row by row
 };
 
 struct PlacePicture {

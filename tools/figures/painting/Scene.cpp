@@ -36,21 +36,21 @@ void ShadeFloor(Picture& art, const FootShadow& foot) {
         }
 }
 
-// The squares of a picture that lie within the figures.
+// The pixels that lie well within the figures.
 std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceShot& shot) {
-    constexpr int margin = 2;
-    const int columns = shot.width / shot.square, rows = shot.height / shot.square;
-    std::vector<bool> covered(size_t(columns) * size_t(rows));
+    constexpr int margin = 4;
+    std::vector<bool> covered(size_t(shot.width) * size_t(shot.height));
     for (const Portrait& her : figures) {
-        const auto isCovered = [&](int column, int row) {
-            const int x = column * shot.square - her.left, y = row * shot.square;
-            return x >= 0 && x < her.figure.width && y >= 0 && y < her.figure.height && her.figure.At(x, y).a == 255;
+        const auto isCovered = [&](int x, int y) {
+            return x >= 0 && x < her.figure.width && (y < 0 || y >= her.figure.height || her.figure.At(x, y).a == 255);
         };
-        for (int row = 0; row < rows; ++row)
-            for (int column = 0; column < columns; ++column)
-                if (isCovered(column, row) && isCovered(column - margin, row) && isCovered(column + margin, row) &&
-                    (row < margin || isCovered(column, row - margin)) && (row + margin >= rows || isCovered(column, row + margin)))
-                    covered[size_t(row) * size_t(columns) + size_t(column)] = true;
+        for (int y = 0; y < shot.height; ++y)
+            for (int column = 0; column < shot.width; ++column) {
+                const int x = column - her.left;
+                if (isCovered(x, y) && isCovered(x - margin, y) && isCovered(x + margin, y) && isCovered(x, y - margin) &&
+                    isCovered(x, y + margin))
+                    covered[size_t(y) * size_t(shot.width) + size_t(column)] = true;
+            }
     }
     return covered;
 }
@@ -68,7 +68,7 @@ PlacePicture DeepPhotoOf(const PictureTexts& texts, const std::string& place, co
 }
 
 PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures, const PictureLight& light) {
-    PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 2};
+    PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height};
     const Vector3 ahead = shot.camera.look - shot.camera.at, right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead));
     const float metre = 2 * Maths::Length(ahead) * std::tan(shot.camera.field / 2 * Maths::ToRadians) / float(shot.height);  // metres in a pixel
     for (const Portrait& her : figures) {
@@ -106,9 +106,9 @@ SvgTemplate::Words Tinted(Color own, Color type) {
             {"$type", ToHex(type)}, {"$pale", ToHex(Maths::Lerp(type, white, 0.6f))}, {"$dark", ToHex(type * 0.7f)}};
 }
 
-Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height, int square) {
+Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height) {
     constexpr float drawingHeight = 800;
-    return DeepPhotoOf(texts, place, {UsualCamera, width, height, square}, LightOf(texts.SettingOf(place)), float(height) / drawingHeight).behind;
+    return DeepPhotoOf(texts, place, {UsualCamera, width, height}, LightOf(texts.SettingOf(place)), float(height) / drawingHeight).behind;
 }
 
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {

@@ -23,7 +23,7 @@ SvgTemplate::Words Tinted(Color own, Color type);
 // Later figures stand before the earlier ones.
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures);
 
-// A place where nobody is. It isn't developed yet: see Painting.h. square: see PlaceShot
-Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height, int square);
+// A place where nobody is. It isn't developed yet: see Painting.h.
+Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height);
 
 }  // namespace tools::figures

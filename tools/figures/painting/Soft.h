@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "tools/figures/painting/Tone.h"
+#include "tools/rooms/Tone.h"
 
 namespace tools::figures {
 
@@ -31,10 +31,10 @@ public:
     const Tone* Row(int y) {
         const float down = std::clamp((y + 0.5f) / Step - 0.5f, 0.0f, rows_ - 1.001f), below = down - int(down);
         const Tone *upper = &cells_[size_t(down) * columns_], *lower = upper + columns_;
-        Tone left = Mix(upper[0], lower[0], below);
+        Tone left = Blend(upper[0], lower[0], below);
         std::fill_n(row_.begin(), Step / 2, left);
         for (int column = 1; column < columns_; ++column) {
-            const Tone right = Mix(upper[column], lower[column], below), step = (right - left) / Step;
+            const Tone right = Blend(upper[column], lower[column], below), step = (right - left) / Step;
             Tone* const to = &row_[column * Step - Step / 2];
             for (int i = 0; i < Step; ++i) to[i] = left + step * (i + 0.5f);
             left = right;

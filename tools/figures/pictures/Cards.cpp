@@ -119,7 +119,7 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
     WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
     const std::string cut = InBundle(folder, card.id + "_cut", card.id);
-    const Picture setting = PaintEmpty(texts.pictures, whole.set, width, height, 1);
+    const Picture setting = PaintEmpty(texts.pictures, whole.set, width, height);
     Picture behind = setting;  // her model when she is drawn
     Develop(behind);
     WriteFile(cut + "_setting.jpg", behind.Jpeg(88));

@@ -44,7 +44,7 @@ void WriteWardrobe(const PictureTexts& texts, Batch batch, const std::string& fo
     std::set<int64_t> drawn;  // those that a gasha may give
     for (const JsonValue& gasha : gashas["gasha_list"])
         for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());
-    Picture room = PaintEmpty(texts, "dressing", WornWidth, WornHeight, 2);
+    Picture room = PaintEmpty(texts, "dressing", WornWidth, WornHeight);
     Develop(room);
     for (size_t which = batch.first; which < owners.Size(); which += batch.of) {
         const JsonValue& owner = owners[which];
