@@ -11,14 +11,14 @@ namespace tools::figures {
 
 namespace {
 
-// Turns her head a little toward the viewer. Else those who are seen from above or below would look past the camera, with slanting eyes.
-void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
+// Turns her head a little toward what she looks at. Else those who are seen from above or below would have slanting eyes.
+void TurnHead(Pose& pose, const Skeleton& skeleton, Vector3 toward) {
     constexpr float most = 14, share = 0.55f;  // degrees; the part of the angle that her head turns
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
     const Matrix toNeck = Maths::Inverse(worlds[Bones::Neck]);
     const Vector3 ahead = Maths::Direction(worlds[Bones::Head], Maths::Inverse(skeleton.bones[Bones::Head].turn) * Vector3(0, 0, 1));
-    const float angle = std::acos(std::clamp(Maths::Dot(Maths::Normalize(ahead), viewer), -1.0f, 1.0f)) * Maths::ToDegrees;
-    const Quaternion whole = Maths::Arc(Maths::Direction(toNeck, ahead), Maths::Direction(toNeck, viewer));
+    const float angle = std::acos(std::clamp(Maths::Dot(Maths::Normalize(ahead), toward), -1.0f, 1.0f)) * Maths::ToDegrees;
+    const Quaternion whole = Maths::Arc(Maths::Direction(toNeck, ahead), Maths::Direction(toNeck, toward));
     pose.turns[Bones::Head] = Maths::Slerp({}, whole, std::min(share, most / std::max(angle, 1.0f))) * pose.turns[Bones::Head];
 }
 
@@ -26,6 +26,7 @@ void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
 // the camera leans with her. `view` is that of the upright figure.
 struct PosedShot {
     PosedFigure figure;
+    std::optional<int> seenHand;  // the bone of the hand that she looks at, instead of at the viewer
     Quaternion toCamera, lean;  // toCamera: from the direction that she faces to the camera's
     View view;
 
@@ -52,7 +53,13 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
     Pose pose = MakePose(body.skeleton, dials);
     pose.turns[Bones::Root] = lean * pose.turns[Bones::Root];
     pose.moves[Bones::Root] = lean * pose.moves[Bones::Root];
-    FaceViewer(pose, body.skeleton, OnPicture({0, 0, 1}));
+    Vector3 toward = OnPicture({0, 0, 1});
+    if (wanted.looksAtHand) {
+        seenHand = Bones::Side(Bones::HandL, !wanted.isMirrored);
+        const std::vector<Matrix> worlds = body.skeleton.ToWorld(pose);
+        toward = Maths::Normalize(Maths::Point(worlds[*seenHand], {}) - Maths::Point(worlds[Bones::Head], {}));
+    }
+    TurnHead(pose, body.skeleton, toward);
     figure.SetPose(pose, falling);
     figure.SetFace(wanted.face);
 
@@ -101,7 +108,7 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
 
 Picture PosedShot::Take(Raster& raster, int width, int height) {
     const View leaning = LeaningView();
-    figure.LookAt(leaning.eye);
+    figure.LookAt(seenHand ? figure.PositionOf(*seenHand) : leaning.eye);
     raster.Begin(width, height, leaning);
     figure.Draw(raster);
     return raster.Finish();

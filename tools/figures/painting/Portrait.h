@@ -34,6 +34,7 @@ struct PortraitRequest {
     int width, height;                 // in pixels
     bool isMirrored = false;           // the pose, and the hand that holds the prop
     std::string prop = "", seat = "";  // as content/figures/things names them
+    bool looksAtHand = false;          // at the one that holds the prop, instead of at the viewer
     std::optional<Margins> margins{};  // if given, the shot is moved and widened to keep them
 };
 

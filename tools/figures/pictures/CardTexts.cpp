@@ -16,7 +16,7 @@ constexpr std::string_view Types[] = {"Princess", "Fairy", "Angel"};
 
 constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
     {"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
-    {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}};
+    {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}, {"eyes", &CardLook::eyes}};
 
 // One of the choices in a text like "wave,bow,point". The idols get them in turn, beginning with number `first`.
 std::string ChoiceFor(int idol, size_t first, const std::string& text) {
@@ -45,7 +45,7 @@ Shot ReadShot(const NamedLine& line) {
 }  // namespace
 
 void CardLook::Change(const Words& words) {
-    if (words.contains("pose")) prop = seat = "";
+    if (words.contains("pose")) prop = seat = eyes = "";
     for (const auto& [name, member] : LookWords)
         if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
 }
@@ -98,6 +98,7 @@ void CardTexts::Check(const NamedLine& line) const {
         for (const std::string& choice : Strings::Split(choices, ",")) {
             if (key == "shot") FindNamed(shots_, "shot", choice);
             else if (key == "side") CheckIsSeen(line, {float(ParseNumber(line, choice))});
+            else if (key == "eyes" && choice != "hand") line.Fail("eyes look at the viewer, or at her hand: \"eyes=hand\"");
             else pictures.Check(key, choice);
         }
 }
@@ -151,7 +152,8 @@ PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, in
     }
     shot.at.x += std::stof(look.side);
     return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set, shot.around, shot.up),
-            .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop, .seat = look.seat};
+            .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop, .seat = look.seat,
+            .looksAtHand = look.eyes == "hand"};
 }
 
 PortraitRequest CardTexts::WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const {

@@ -24,9 +24,9 @@ struct Card {
 // What a picture shows, in the words of cards.txt.
 struct CardLook {
     using Words = std::map<std::string, std::string, std::less<>>;
-    std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat;
+    std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat, eyes;
 
-    void Change(const Words& words);  // another pose drops the prop and the seat
+    void Change(const Words& words);  // another pose drops the prop, the seat and what she looks at
     bool IsMirrored() const { return pose.ends_with('!'); }
 };
 
