@@ -10,7 +10,8 @@ namespace tools::figures {
 
 namespace {
 
-constexpr float MostSpread = 0.006f;  // as a share of the picture's height
+// As shares of the picture's height. Also what is as far away as she is a little soft: she has more details than her surroundings.
+constexpr float LeastSpread = 0.0018f, MostSpread = 0.006f;
 
 // Gives empty places the colour of what is beside them.
 void Fill(Picture& picture) {
@@ -109,7 +110,7 @@ private:
 float Lens::SpreadAt(float distance, int rows) const {
     constexpr float opening = 0.016f;  // metres
     if (distance == 0) return MostSpread * float(rows);
-    return std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows);
+    return std::clamp(opening * std::abs(distance - focus) / (distance * height) / 2, LeastSpread, MostSpread) * float(rows);
 }
 
 FAST Picture Lens::Focused(const rooms::Photo& photo) const {
