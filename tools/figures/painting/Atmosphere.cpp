@@ -123,16 +123,16 @@ static void AddSpark(Picture& art, Vector2 middle, float radius, Tone light) {
 }
 
 void AddSparks(Picture& art, const PictureLight& light) {
-    constexpr int area = 11000;  // one for so many pixels
+    const float scale = LengthsOn(art), area = 11000 * scale * scale;  // area: there is one for so many pixels
     constexpr Tone gold{1, 0.94f, 0.76f, 1};
     const int seed = int(light.from.x * 997 + light.from.y * 463);  // so that they are elsewhere on each picture
     const Slant slant(light.from, art);
-    for (int i = 0; i < art.width * art.height / area; ++i) {
+    for (int i = 0; i < int(float(art.width * art.height) / area); ++i) {
         const auto random = [&](int part) { return RandomAt(i, part, seed); };
         const Vector2 middle(random(0) * float(art.width), random(1) * float(art.height));
         const auto [near, fromMiddle, ray] = slant.At(int(middle.x), int(middle.y));
         const float radius = 1.6f + 5 * random(2) * random(2) * random(2), strength = (0.45f + 0.3f * near + 0.3f * ray) * (0.5f + 0.5f * random(3));
-        AddSpark(art, middle, radius, Blend(ToneOf(light.color), gold, 0.5f) * Maths::Clamp01(strength));
+        AddSpark(art, middle, radius * scale, Blend(ToneOf(light.color), gold, 0.5f) * Maths::Clamp01(strength));
     }
 }
 

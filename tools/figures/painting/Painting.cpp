@@ -100,7 +100,7 @@ Tone LightEdges(Tone own, const Spot& spot, const Color& glow) {
 class Surroundings {
 public:
     Surroundings(const Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light)
-        : size_(float(art.width), float(art.height)), face_(face), toLit_(Flat(light) * litWidth), toShaded_(Flat(light) * -shadedWidth),
+        : size_(float(art.width), float(art.height)), face_(face), toLit_(Flat(light) * 18 * LengthsOn(art)), toShaded_(toLit_ * -1.7f),
           behind_(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); }),
           near_(art.width, art.height, 3, [&](int x, int y) { return CoverAt(figure, x - left, y); }),
           within_(art.width, art.height, 1, [&](int x, int y) { return CoverAt(figure, x - left, y); }), towardLight_(within_), fromLight_(within_) {}
@@ -124,12 +124,12 @@ public:
     }
 
 private:
-    static constexpr float litWidth = 18, shadedWidth = 30.6f;  // of edges, in pixels
     static Tone CoverAt(const Picture& figure, int x, int y) { return Tone(x < 0 || x >= figure.width ? 0.0f : figure.At(x, y).a / 255.0f); }
 
     Vector2 size_;
     FacePlace face_;
-    Vector2 toLit_, toShaded_;      // to the right and up: from an edge to where one sees whether it is turned to the light, or away
+    // To the right and up, in pixels: from an edge to where one sees whether it is turned to the light, or away.
+    Vector2 toLit_, toShaded_;
     Soft behind_, near_, within_;   // the colours behind her, and where she is
     Soft towardLight_, fromLight_;  // the same as within_, for other rows: each Soft gives one row at a time
     const Tone *colors_, *nearness_, *own_, *lit_, *shaded_;

@@ -14,6 +14,9 @@ struct Glow {
     float reach;
 };
 
+// Lengths on pictures are given for those of cards. On a smaller or larger picture, they are so many times as long.
+inline float LengthsOn(const Picture& art) { return float(art.height) / 800; }
+
 struct PictureLight {
     Vector3 from{0, 1, 0};           // to the picture's right, up and to the viewer
     Color color{1, 1, 1, 0};         // alpha: its strength on figures

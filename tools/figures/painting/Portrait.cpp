@@ -194,6 +194,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
 
     portrait.face = raster.FaceOf(her.figure.PositionOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
     if (wanted.setting.isPlace) portrait.floorShadow = FloorShadowOf(her, raster);
+    portrait.aside = wanted.shot.at.x;
     portrait.camera = CameraFor(her.RaisedView(raster, wanted.height));
     portrait.footShadows = FootShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {

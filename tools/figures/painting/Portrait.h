@@ -49,6 +49,7 @@ struct Portrait {
     std::vector<Glow> glows;              // of what shines in her hand
     std::vector<FootShadow> footShadows;  // if the camera looks down on feet that stand
     int left = 0;                         // where it begins in a scene
+    float aside = 0;                      // how far she is to the right of the picture's middle, in metres
     rooms::Camera camera;                 // sees the place around her
     FloorShadow floorShadow;              // of her whole figure, if the setting is a place
 };

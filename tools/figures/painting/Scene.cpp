@@ -73,7 +73,8 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     const float metre = 2 * Maths::Length(ahead) * std::tan(shot.camera.field / 2 * Maths::ToRadians) / float(shot.height);  // metres in a pixel
     for (const Portrait& her : figures) {
         shot.shadows.push_back(her.floorShadow);
-        shot.shadows.back().from = right * (float(her.left + (her.figure.width - shot.width) / 2) * metre);
+        const float fromMiddle = float(her.left + (her.figure.width - shot.width) / 2) * metre;
+        shot.shadows.back().from = right * (fromMiddle + her.aside - figures[0].aside);
     }
     shot.hidden = CoveredBy(figures, shot);
     PlacePicture around = DeepPhotoOf(texts, backdrop.drawing, shot, light, ScaleOf(backdrop));
@@ -87,7 +88,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
 Picture NearLens(const PictureTexts& texts, const Backdrop& backdrop) {
     constexpr int smaller = 8;
     const SvgTemplate drawing(texts.settings + "/shared", "near", backdrop.colors);
-    return Grown(Softened(LayerOf(drawing, backdrop.setting.near, backdrop, smaller)), backdrop, smaller);
+    return Grown(Softened(Softened(LayerOf(drawing, backdrop.setting.near, backdrop, smaller))), backdrop, smaller);
 }
 
 PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop, const PictureLight& light) {
@@ -113,14 +114,14 @@ Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int widt
 
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
-    const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
     PictureLight light = LightOf(setting);
-    if (isPlace) light.color.a *= 0.4f;  // a place has its own light
+    if (setting.isPlace) light.color.a *= 0.4f;  // on figures, places have a stronger light
     for (const Portrait& her : figures) {
         const Vector2 from(float(her.left), 0);
         light.faces.push_back({her.face.middle + from, her.face.size});
         for (const Glow& glow : her.glows) light.glows.push_back({glow.middle + from, glow.reach});
     }
+    const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
     auto [art, front] = isPlace ? PlaceAround(texts, backdrop, figures, light) : DrawingAround(texts, backdrop, light);
     if (!setting.near.empty()) art.Cover(NearLens(texts, backdrop));  // behind the figures, which it would hide
     for (size_t i = 0; i < figures.size(); ++i) {

@@ -36,7 +36,7 @@ constexpr int PhotoWidth = 960, PhotoHeight = 600;  // none is shown larger
 // Several idols side by side in one wide setting. The face is that of the last one.
 CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
     const std::string set = words.at("set");
-    if (const auto light = words.find("light"); light != words.end()) words["set"] = light->second;  // figures get the light of that setting
+    if (const auto light = words.find("light"); light != words.end()) words["set"] = light->second;  // from here on, only its light counts
     std::vector<Portrait> figures;
     for (const CardLook::Words& own : Split(words)) {
         CardLook look;
@@ -44,7 +44,7 @@ CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
         figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.pictures.IdolOf(own.at("who")), look, PhotoWidth, PhotoHeight)));
     }
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
-    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),
+    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(words.at("set")), .colors = texts.ColorsOf(CardOf(texts, first)),
                     .width = PhotoWidth, .height = PhotoHeight, .shownWidth = WideCard};
     behind.setting.near.clear();  // friends stand there
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
