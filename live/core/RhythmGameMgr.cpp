@@ -91,8 +91,7 @@ void RhythmGameMgr::Begin() {
 
 void RhythmGameMgr::GoOnFromRecord() {
     SequencePlayer& player = *MainLoop::player;
-    const EventScenarioData* fine = player.scenarioMgr.GetEventByType(EventScenarioData::FINE_START);
-    const double start = std::min(rules_->playLog.GetLastRecordTime(), fine ? fine->absTime : fineTime_);
+    const double start = std::min(rules_->playLog.GetLastRecordTime(), fineTime_);
     if (start > 0) {
         player.Pause();
         hud_.SetJudgementsShown(false);
@@ -184,7 +183,7 @@ void RhythmGameMgr::TakeChart() {
     const EventNoteData* last = noteMgr_->GetLastNote();
     const double lastTime = last ? last->absTime : 0;
     uiInTime_ = timeOf(EventScenarioData::UI_IN, Never);
-    fineTime_ = scenario.GetEventByType(EventScenarioData::FINE_START) ? Never : lastTime + FineAfterLastNote;
+    fineTime_ = timeOf(EventScenarioData::FINE_START, lastTime + FineAfterLastNote);
     appealPrepareTime_ = appealFailedTime_ = appealEndTime_ = Never;
     awaitsAppeal_ = false;
     if (const EventNoteData* special = noteMgr_->GetNoteByType(EventNoteData::SPECIAL)) {
@@ -202,7 +201,7 @@ void RhythmGameMgr::OnUpdate(double curTime) {
     if (IsPlaying() || state_ == State::EndStart || state_ == State::EndUIFade) rules_->judge.OnUpdate(time);
     if (awaitsAppeal_ && time >= appealFailedTime_) FailAppeal();
     if (state_ == State::GameSpecialAppeal && time >= appealEndTime_) EndAppeal();
-    if (curTime >= fineTime_) EndSong(curTime);
+    if (IsPlaying() && std::min(curTime, time) >= fineTime_) EndSong();
 }
 
 void RhythmGameMgr::OnNoteEvent(const EventNoteData& ev) {
@@ -216,7 +215,6 @@ void RhythmGameMgr::OnScenarioEvent(const EventScenarioData& ev) {
         case EventScenarioData::UI_IN: return ShowUI(false);
         case EventScenarioData::UI_OUT: return hud_.targets.Animate(TargetPanel::AnimationType::SpecialAppealPrepare);
         case EventScenarioData::APPEAL_END: return EndAppeal();
-        case EventScenarioData::FINE_START: return EndSong(ev.absTime);
         default: return;
     }
 }
@@ -306,13 +304,12 @@ void RhythmGameMgr::OnPlayStart() {
 
 // ---- the end ----
 
-void RhythmGameMgr::EndSong(double time) {
-    fineTime_ = Never;
+void RhythmGameMgr::EndSong() {
     if (IsExplaining(state_)) return OpenPopup(Next(state_));
     if (state_ == State::CalibrationMeasuring) return OpenPopup(State::CalibrationResultPopup);
     if (state_ == State::CalibrationTest) return OpenPopup(State::CalibrationEndPopup);
     if (!HasSong()) return;
-    if (param_->rhythmGameData.inputMode == InputMode::Manual) rules_->playLog.OnEvent(PlayLog::EventType::End, time);
+    if (param_->rhythmGameData.inputMode == InputMode::Manual) rules_->playLog.OnEvent(PlayLog::EventType::End, fineTime_);
     state_ = State::EndStart;
     timer_ = 0;
 }

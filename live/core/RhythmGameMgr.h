@@ -128,7 +128,7 @@ private:
     void PlayFromBegin(State next);
 
     // ---- the end ----
-    void EndSong(double time);
+    void EndSong();
     void UpdateEnd();
     bool HasBanner() const;
     void Leave(bool isRetired);
@@ -156,7 +156,7 @@ private:
     static constexpr double Never = std::numeric_limits<double>::max();
     // Times of the song, in seconds.
     double uiInTime_ = Never, appealPrepareTime_ = Never, appealFailedTime_ = Never, appealEndTime_ = Never;
-    double fineTime_ = Never;  // Never if the direction has an event for the end, and after the end
+    double fineTime_ = Never;  // the song's end; the game ends later by the player's delay, so that all notes can be played
     bool awaitsAppeal_ = false;
     SpecialAppealResult appealResult_ = SpecialAppealResult::None;
     int noteDelayForCalibration_ = 0;  // in steps, as in the settings

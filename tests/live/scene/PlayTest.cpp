@@ -142,8 +142,11 @@ TEST_P(CutOffLive, ComesFromItsFinaleToItsResult) {
     AutoPlayer::Begin();
     LiveTrial::Fill(Param(), 1, 2, 0);
     Param().playMode = GetParam();
+    Param().rhythmGameData.noteDelay = 80;
     Load();
+    TouchSource::Press(1, {5, 715});  // while a finger rests on the screen, each frame is recorded
     ASSERT_TRUE(Pass(200, [] { return Game().state() == State::End; }));
+    TouchSource::Lift(1);
     const float score = Game().Score().score();
     Scenes::Load("Lumeth");
     Frames(3);
