@@ -52,14 +52,13 @@ void RhythmGameMgr::OnPause() {
         case State::CalibrationStopPopup: CalibrationStopPopup::Create(callback); break;
         case State::CalibrationEndPopup: CalibrationEndPopup::Create(callback); break;
         case State::CalibrationResultPopup: {
-            const bool isMeasured = rules_->judge.calibrationMeasuringMode;
-            CalibrationResultPopup::Create(
-                isMeasured ? rules_->judge.GetCalibrationResult() - float(MachineUtility::GetNoteDelay())
-                           : float(noteDelayForCalibration_) * UserSetting::LiveSetting::timingRatio,
-                callback, [this](int steps) {
-                    noteDelayForCalibration_ = steps;
-                    SetTiming(float(steps) * UserSetting::LiveSetting::timingRatio + float(MachineUtility::GetNoteDelay()));
-                });
+            const float deviceDelay = float(MachineUtility::GetNoteDelay());
+            std::optional<int> steps = noteDelayForCalibration_;
+            if (rules_->judge.calibrationMeasuringMode) steps = CalibrationResultPopup::StepsOf(rules_->judge.GetCalibrationResult() - deviceDelay);
+            CalibrationResultPopup::Create(steps, noteDelayForCalibration_, callback, [this, deviceDelay](int chosen) {
+                noteDelayForCalibration_ = chosen;
+                SetTiming(float(chosen) * UserSetting::LiveSetting::timingRatio + deviceDelay);
+            });
             break;
         }
         case State::Pause:

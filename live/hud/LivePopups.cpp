@@ -12,6 +12,7 @@
 #include "live/hud/TimingAdjustContent.h"
 #include "live/hud/TimingAdjustResultContent.h"
 #include "live/hud/UprightScreen.h"
+#include "ui/core/VyxoText.h"
 
 namespace Ovra::Live {
 
@@ -105,14 +106,15 @@ void CalibrationEndPopup::Create(DialogCallback callback) {
         Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd}));
 }
 
-int CalibrationResultPopup::StepsOf(float noteDelay) {
+std::optional<int> CalibrationResultPopup::StepsOf(float noteDelay) {
     using UserSetting::LiveSetting;
     const float steps = std::round(noteDelay / LiveSetting::timingRatio);
-    return steps >= LiveSetting::timingMin && steps <= LiveSetting::timingMax ? int(steps) : 0;
+    return steps >= LiveSetting::timingMin && steps <= LiveSetting::timingMax ? std::optional(int(steps)) : std::nullopt;
 }
 
-Ref<CommonPopupWindow> CalibrationResultPopup::Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback) {
-    const auto steps = std::make_shared<int>(StepsOf(noteDelay));
+Ref<CommonPopupWindow> CalibrationResultPopup::Create(std::optional<int> measured, int timing, DialogCallback callback,
+                                                      std::function<void(int)> valueChangedCallback) {
+    const auto steps = std::make_shared<int>(measured.value_or(timing));
     auto answers = Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
     const auto content = TimingAdjustResultContent::ShowPopup(*steps,
         [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](PopupAnswer answer) {
@@ -120,6 +122,7 @@ Ref<CommonPopupWindow> CalibrationResultPopup::Create(float noteDelay, DialogCal
             return answers(answer);
         },
         {}, [steps](float value) { *steps = int(value); });
+    if (content && !measured) content->Host()->Find("Text")->Get<VyxoText>()->TextKey = "live_timing_adjust_26";
     return content ? content->Window : nullptr;
 }
 

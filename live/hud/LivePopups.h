@@ -2,6 +2,7 @@
 // of the window's focus, the player can't continue the live.
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "frame/data/LiveModes.h"
 #include "frame/popups/MessagePopupParam.h"
@@ -42,9 +43,10 @@ namespace CalibrationStopPopup {
 void Create(DialogCallback callback);
 }
 namespace CalibrationResultPopup {
-int StepsOf(float noteDelay);  // converts milliseconds to steps of the setting; 0 if the delay is outside the setting's range
-// noteDelay: milliseconds, or NaN. If the player keeps or tests a value, valueChangedCallback gets it in steps before `callback` is called.
-Ref<CommonPopupWindow> Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback);
+std::optional<int> StepsOf(float noteDelay);  // converts milliseconds to steps of the setting; none for NaN and beyond the setting's range
+// Without a measured value, the popup says so and begins with `timing`, the player's present one. Both are in steps.
+// If the player keeps or tests a value, valueChangedCallback gets it before `callback` is called.
+Ref<CommonPopupWindow> Create(std::optional<int> measured, int timing, DialogCallback callback, std::function<void(int)> valueChangedCallback);
 }  // namespace CalibrationResultPopup
 namespace CalibrationEndPopup {
 void Create(DialogCallback callback);

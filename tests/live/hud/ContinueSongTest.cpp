@@ -26,7 +26,7 @@ TEST(ContinuePrice, TheOneThatHoldsNow) {
 }
 
 TEST(CalibrationSteps, OfMilliseconds) {
-    const std::pair<float, int> cases[] = {{55, 3}, {-508, -30}, {510, 0}, {std::nanf(""), 0}, {-8, 0}};
+    const std::pair<float, std::optional<int>> cases[] = {{55, 3}, {-508, -30}, {510, {}}, {std::nanf(""), {}}, {-8, 0}};
     for (const auto& [delay, steps] : cases) EXPECT_EQ(Live::CalibrationResultPopup::StepsOf(delay), steps) << delay;
 }
 
@@ -105,7 +105,7 @@ TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
 TEST_F(Continues, ADelayIsHandedOverBeforeItIsApplied) {
     std::string told;
     Live::CalibrationResultPopup::Create(
-        55, [&](Live::DialogResult result) { told += result == Live::DialogResult::CalibrationApplyAndEnd ? "apply" : "other"; },
+        3, 0, [&](Live::DialogResult result) { told += result == Live::DialogResult::CalibrationApplyAndEnd ? "apply" : "other"; },
         [&](int steps) { told += std::to_string(steps) + " "; });
     Frames(60);
     auto* content = Scenes::FindFirst<TimingAdjustResultContent>();
