@@ -16,6 +16,7 @@ namespace {
 constexpr int MostShown = 9999;
 constexpr int PulseFrames = 3, JustFrames = 12;
 constexpr float JustSeconds = 1, JustFade = 0.8f;  // JustFade: opacity lost per second after JustSeconds
+constexpr float RaysBegin = 0.3f, RaysGrow = 0.45f;  // their first size, and the seconds until they have their whole size
 
 bool IsRound(int combo) { return combo == 50 || combo % 100 == 0; }
 
@@ -43,6 +44,7 @@ void ComboDisp::Set(int combo) {
     if (!isWholeDisp_) return;
     if (combo < 2) {
         fade_.Hide(true);
+        justEffect_->Host()->SetActive(false);
         return;
     }
     Draw();
@@ -69,6 +71,8 @@ void ComboDisp::Update() {
     if (pulseWait_ > 0) --pulseWait_;
     if (!justEffect_->Host()->IsActive()) return;
     justTime_ -= FrameTime::Delta();
+    const float size = Maths::Lerp(RaysBegin, 1, (JustSeconds - justTime_) / RaysGrow);
+    justEffect_->Host()->place.SetLocalScale({size, size, 1});
     justEffect_->color.a = Maths::Clamp01(justTime_ * JustFade + 1);
     if (justEffect_->color.a == 0) justEffect_->Host()->SetActive(false);
 }
