@@ -146,6 +146,7 @@ void LiveSoundDirector::Seek(double sec) {
     const bool isBefore = clock_.state() == MusicClock::State::WaitPlayTiming;
     StartSong(isBefore ? 0 : int((sec - clock_.StartTime()) * 1000));
     PauseSong(isBefore || isPaused_);
+    if (!isBefore) startCrowd_.Stop();  // the shout that ends it may have been passed over
 }
 
 void LiveSoundDirector::StartSong(int startTime) {
