@@ -24,6 +24,7 @@ using Vyxo::Easing::VyxoEaseOutQuad;
 
 constexpr std::string_view Progress = "UI/AssetBundleDownloader/AssetBundlePreloadProgress";
 constexpr float HalfChange = 0.3f;  // seconds that a picture takes to slide out; the next one takes as long to slide in
+constexpr double Unseen = 1;        // seconds: a shorter download doesn't show this screen, since nobody could read it
 
 }  // namespace
 
@@ -42,8 +43,12 @@ Routine DownLoadView::OnInitialize() {
     downloader_.ProgressBlueprintPath = Progress;
     downloader_.IsProgressTouchOK = true;
     downloader_.AddFile(LocalData::Instance()->GetDataList("PreDownload"));
-    if (!downloader_.IsCacheAll()) co_return downloader_.CreateProgress();
-    Finish();
+    if (downloader_.IsCacheAll()) co_return Finish();
+    downloader_.CreateProgress();
+    download_ = StartRoutine(downloader_.Run());
+    const double end = FrameTime::RealTime() + Unseen;
+    co_await Until([this, end] { return download_.IsDone() || FrameTime::RealTime() > end; });
+    if (download_.IsDone()) Finish();
 }
 
 Routine DownLoadView::GetAssetVersion() {
@@ -65,7 +70,7 @@ Routine DownLoadView::OnBeginView() {
 Routine DownLoadView::OnUpdateCoroutine() {
     if (newAssetVersion_.empty()) co_return GeneralUtility::JumpTitle();
     StartRoutine(Carousel());
-    co_await downloader_.Run();
+    co_await download_;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
     Finish();
 }

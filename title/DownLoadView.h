@@ -39,6 +39,7 @@ private:
     Routine ChangeCharacter(int index);
 
     AssetBundleDownloader downloader_{Wanted::Optional};
+    RoutineHandle download_;
     std::string newAssetVersion_;
     bool changingCharacter_ = false;
     int displayCharacterIndex_ = 0;
