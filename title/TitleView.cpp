@@ -58,7 +58,7 @@ Routine TitleView::OnInitialize() {
     isUnregistered_ = !ConnectionUtility::IsUserRegisted();
     irTakeOverBtn_->SetActive(!isUnregistered_);
 
-    const std::string searchId = Preferences::GetString(PlayerPrefsKey::UserSearchId);
+    const std::string searchId = ConnectionUtility::UserId().empty() ? "" : Preferences::GetString(PlayerPrefsKey::UserSearchId);
     Vyxo::GetGUI(irUserId).SetText(searchId.empty() ? "" : TextOf("title_04", searchId));
     Vyxo::GetGUI(irAppVersion).SetText(TextOf("title_03", DeviceInfo::Get().appVersion, 0, 0));
     irLogoU->SetActive(false);
