@@ -1,5 +1,7 @@
 #include "shell/views/UIFooter.h"
 
+#include <algorithm>
+
 #include "catalog/GashaCommon.h"
 #include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
@@ -39,6 +41,13 @@ ViewType CurrentViewType() {
     return view ? view->ViewType : ViewType::Initialize;
 }
 
+// The screen whose button is marked: the present one if it has a button, else the first one on the way to it.
+ViewType MarkedViewType() {
+    const ViewType current = CurrentViewType();
+    const bool hasButton = current != ViewType::Initialize && std::ranges::count(UIFooter::RootButtonViewTypeList, current);
+    return hasButton ? current : ViewManager::Instance()->GetRootViewType();
+}
+
 }  // namespace
 
 UIFooterButtonGroupBase* UIFooter::Group(int index) const {
@@ -75,7 +84,7 @@ void UIFooter::Refresh() {
     for (int i = 0; i < int(RootButtonObjectList.size()); ++i)
         if (const auto cover = GetGUI(RootButtonObjectList[i], "Invalid")) cover.SetActive(!IsOpen(i));
     CancelSubButtonGroupAnimation();
-    if (const ViewType root = ViewManager::Instance()->GetRootViewType(); root != ViewType::Initialize) SetButtonStatus(root, true);
+    if (const ViewType root = MarkedViewType(); root != ViewType::Initialize) SetButtonStatus(root, true);
 }
 
 void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
@@ -106,7 +115,7 @@ void UIFooter::OnClickButton(int iButtonIndex) {
         if (openSubButtonIndex_ == iButtonIndex) {
             SystemSounds::Play(SEType::Cancel, false);
             CloseSubButton();
-            SetButtonStatus(ViewManager::Instance()->GetRootViewType(), true);
+            SetButtonStatus(MarkedViewType(), true);
         } else {
             SystemSounds::Play(SEType::Decide, false);
             OpenSubButton(iButtonIndex);
