@@ -10,7 +10,8 @@ inline void ShowMute(const Vyxo::VyxoGUI& row, std::string_view bar, std::string
     const Color grey = Vyxo::ToColor(0xA0A0A0), lightGrey = Vyxo::ToColor(0xDDDDDD), dark = Vyxo::ToColor(0x282828), white{1, 1, 1, 1};
     const bool isOn = row.GetGUI("MuteButton").VyxoToggle->IsOn;
     row.GetGUI("Volume").SetFontColor(isOn ? dark : grey);
-    row.GetGUI(bar).SetImageColor(isOn ? white : grey);
+    row.GetGUI(bar).SetImageColor(isOn ? white : lightGrey);
+    row.GetGUI("Slider/Background/Fill").SetActive(isOn);
     row.GetGUI(handle).SetImageColor(isOn ? white : lightGrey);
     for (const std::string_view icon : {on, off}) row.GetGUI(icon).SetImageColor(isOn ? dark : grey);
 }
