@@ -63,7 +63,8 @@ Routine CharItemManager::LoadList() {
 Routine CharItemManager::LoadItem(std::string item_id, bool progress_bar) {
     co_await LoadList();
     Error.clear();
-    if (charItems_.Contains(item_id)) co_return;
+    const auto held = GetCharItem(item_id);
+    if (held && held->blueprint) co_return;
     const auto master = std::ranges::find(mstCharItemDataList_, item_id, &CharItemData::strId);
     if (master == mstCharItemDataList_.end()) {
         Error = item_id + " : は char_item リストに見つかりませんでした.";
@@ -71,6 +72,7 @@ Routine CharItemManager::LoadItem(std::string item_id, bool progress_bar) {
     }
     const auto item = std::make_shared<CharItem>(*master);
     co_await LoadModel(item, progress_bar);
+    if (held) Error.clear();  // it has failed twice: a story can go on without it
     charItems_[item_id] = item;
     co_await NextFrame();
 }
