@@ -1,6 +1,7 @@
 #include "frame/data/TextManager.h"
 
 #include "assets/AssetBundleDownloader.h"
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Resources.h"
@@ -52,6 +53,7 @@ bool TextManager::LoadFile(TextTable& table, const Asset<TextAsset>& file) {
     std::optional<std::string> text = TableCipher::Decrypt(file);
     const bool isWhole = text && table.Load(std::move(*text));
     IsError |= !isWhole;
+    if (file && !isWhole) Log::Error("a table of texts is damaged, or was made with another TablePassword or TableSalt");
     return isWhole;
 }
 
