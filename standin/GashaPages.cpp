@@ -108,7 +108,7 @@ std::string GashaPage(const World& world, std::string_view path) {
         const auto ticket = std::ranges::find(world.item_list, Numbers::ParseInt(parts[3]).value_or(0), &ItemStatus::mst_item_id);
         return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1), false);
     }
-    if (what == "rate") return Rates(world, *gasha, Rarity::None, !gasha->currency_type_list.empty() && gasha->currency_type_list[0] != CurrencyType::ItemTicket);
+    if (what == "rate") return Rates(world, *gasha, Rarity::None, gasha->draw10_jewel_value > 0);
     if (what == "detail") return Detail(world, *gasha);
     if (what == "notes") return Notes();
     if (what == "new_idol")

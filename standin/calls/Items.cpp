@@ -30,7 +30,8 @@ RecoverVitalityByItemReply RecoverByItem(Session& session, const RecoverVitality
     if (VitalityNow(player, session.now) >= player.self.max_vitality) throw CallError{Error::UserVitalityIsFull};
     const int before = item->amount;
     Take(player, item->mst_item_id, 1);
-    auto reply = Recover<RecoverVitalityByItemReply>(session, item->value1 ? item->value1 : player.self.max_vitality);
+    const int share = item->value2 ? player.self.max_vitality * 100 / item->value2 : 0;
+    auto reply = Recover<RecoverVitalityByItemReply>(session, item->value1 ? item->value1 : share);
     reply.mst_item_id = item->mst_item_id;
     reply.item_type = item->item_type;
     reply.before_item_amount = before;
