@@ -69,6 +69,7 @@ struct Form {
 
     // Into how many parts a curve is divided.
     int Steps(int usual, int least) const { return isCoarse ? std::max(least, int(float(usual) * 0.6f + 0.5f)) : usual; }
+    int Sides(int usual) const { return isCoarse ? std::max(6, int(float(usual) * 0.85f + 0.5f)) : usual; }  // of what is round
     // The corners can go round in either direction: the front is where the normals point.
     void Triangle(int paint, Corner a, Corner b, Corner c);
     void Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d);

@@ -128,7 +128,7 @@ void AddBox(Form& form, int paint, Vector3 size, float radius) {
 }
 
 void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings) {
-    const int sides = form.Steps(SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8), 5);
+    const int sides = form.Sides(SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
     const size_t count = rings.size();
     std::vector<Vector2> normals(count);  // of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
@@ -267,7 +267,7 @@ void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float 
 }
 
 void AddBlob(Form& form, int paint, Vector3 size) {
-    const int sides = form.Steps(SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6), 4), rows = sides / 2;
+    const int sides = form.Sides(SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6)), rows = sides / 2;
     const auto corner = [&](int side, int row) {
         const float share = float(side) / float(sides), rise = (float(row) / float(rows) - 0.5f) * Maths::Pi;
         const Vector3 unit = Around(share * 360) * std::cos(rise) + Vector3(0, std::sin(rise), 0);

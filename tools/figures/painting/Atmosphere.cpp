@@ -12,36 +12,12 @@ float RandomAt(int x, int y, int seed) {
     return float((n ^ (n >> 16)) >> 8) / float(1 << 24);
 }
 
-// Smooth random numbers from 0 to 1. width, height: those of their waves, in pixels
-float Waves(int x, int y, float width, float height, int seed) {
-    const float across = x / width, down = y / height;
-    const int left = int(across), top = int(down);
-    const float right = Smooth(across - left), below = Smooth(down - top);
+// Smooth random numbers from 0 to 1. x, y: measured in waves
+float Waves(float x, float y, int seed) {
+    const int left = int(x), top = int(y);
+    const float right = Smooth(x - float(left)), below = Smooth(y - float(top));
     const auto row = [&](int at) { return RandomAt(left, at, seed) * (1 - right) + RandomAt(left + 1, at, seed) * right; };
     return row(top) * (1 - below) + row(top + 1) * below;
-}
-
-// How much lighter or darker a brush paints each place of a picture: a factor.
-struct Brush {
-    static constexpr int Width = 1280, Height = 800;
-    std::vector<float> strengths = std::vector<float>(size_t(Width) * Height);
-
-    Brush() {
-        constexpr float strokeLight = 0.06f, cloudLight = 0.16f;  // how far strokes and clouds of colour differ
-        for (int y = 0; y < Height; ++y)
-            for (int x = 0; x < Width; ++x) {
-                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f;
-                const float clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
-                strengths[size_t(y) * Width + x] = 1 + (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight;
-            }
-    }
-};
-
-// The brush's strengths in a picture's row, of which each unit has `scale` pixels.
-auto StrokesAt(int y, float scale) {
-    static const Brush brush;
-    const float* const row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width];
-    return [row, unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
 }
 
 // Makes pale colours stronger; strong ones hardly change.
@@ -62,44 +38,32 @@ float MeanLightness(const Picture& art) {
     return sum / float(count);
 }
 
-Picture Painted(Picture drawing, float scale) {
-    for (int y = 0; y < drawing.height; ++y) {
-        const auto strokes = StrokesAt(y, scale);
-        for (int x = 0; x < drawing.width; ++x) {
-            Color32& pixel = drawing.At(x, y);
-            if (!pixel.a) continue;
-            const float strength = strokes(x);
-            pixel = ToPixel(ToneOf(pixel) * Tone{strength, strength, strength, 1});
-        }
-    }
-    return drawing;
-}
-
-// For each place, the shares of dusk and of light.
+// For each place, the shares of dusk and of light, and a factor: colours are a little uneven, as if they were painted.
 static Soft DuskAndLight(const Picture& art, const PictureLight& light) {
-    constexpr float leastDusk = 0.06f, mostDusk = 0.50f, onSide = 0.28f, inRays = 0.24f, behindHeads = 0.24f;
-    return Soft(art.width, art.height, 0, [&, slant = Slant(light.from, art)](int x, int y) {
+    constexpr float leastDusk = 0.06f, mostDusk = 0.50f, onSide = 0.28f, inRays = 0.24f, behindHeads = 0.24f, unevenness = 0.16f;
+    return Soft(art.width, art.height, 0, [&, slant = Slant(light.from, art), length = LengthsOn(art)](int x, int y) {
         const auto [near, middle, ray] = slant.At(x, y);
         const float away = SmoothStep(0.3f, -1.3f, near), corner = SmoothStep(0.5f, 1.7f, middle), low = SmoothStep(0.5f, 1, float(y) / float(art.height));
         const float dusk = Maths::Lerp(leastDusk, mostDusk, std::min(1.0f, 0.8f * away + 0.6f * corner + 0.4f * low));
         float lit = onSide * SmoothStep(-0.1f, 1.5f, near) + inRays * ray;
         for (const FacePlace& face : light.faces)
             lit += behindHeads * SmoothStep(1.5f, 0.3f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);
-        return Tone{dusk, lit, 0, 0};
+        const float across = float(x) / length, down = float(y) / length;
+        const float clouds = Waves(across / 190, down / 130, 7) * 0.6f + Waves(across / 70, down / 50, 8) * 0.4f;
+        return Tone{dusk, lit, 1 + (clouds - 0.5f) * unevenness, 0};
     });
 }
 
-FAST void Deepen(Picture& art, float lightness, const PictureLight& light, float scale) {
+FAST void Deepen(Picture& art, float lightness, const PictureLight& light) {
     const float darker = Maths::Lerp(-0.45f, 0.80f, SmoothStep(0.10f, 0.75f, lightness));  // dark surroundings become brighter
     const Tone color = ToneOf(light.color), dusk = ToneOf(light.dusk);
     Soft shares = DuskAndLight(art, light);
     for (int y = 0; y < art.height; ++y) {
         const Tone* const share = shares.Row(y);
-        const auto strokes = StrokesAt(y, scale);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
             if (!pixel.a) continue;
-            Tone tone = ToneOf(pixel) * strokes(x);
+            Tone tone = ToneOf(pixel) * share[x].z;
             tone *= 1 - darker * (1 - tone);
             tone = Blend(tone, dusk * (0.14f + 0.85f * Lightness(tone)), share[x].x);
             const uint8_t alpha = pixel.a;

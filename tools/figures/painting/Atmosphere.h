@@ -4,12 +4,9 @@
 
 namespace tools::figures {
 
-// Gives a drawing the strokes of a broad brush. `scale`: pixels per unit of the drawing.
-Picture Painted(Picture drawing, float scale);
-
-// Paints the surroundings, too. They are bright where the light comes from, with rays, and behind faces. Elsewhere they are darker and have the
+// Paints the surroundings. They are bright where the light comes from, with rays, and behind faces. Elsewhere they are darker and have the
 // colour of dusk, so that the figures before them are the brightest. lightness: that of all surroundings, of which `art` may be a part
-void Deepen(Picture& art, float lightness, const PictureLight& light, float scale);
+void Deepen(Picture& art, float lightness, const PictureLight& light);
 float MeanLightness(const Picture& art);
 
 void AddHalos(Picture& art);  // around lamps

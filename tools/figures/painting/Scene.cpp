@@ -10,8 +10,6 @@ namespace tools::figures {
 
 namespace {
 
-float ScaleOf(const Backdrop& part) { return float(part.width) / part.shownWidth; }
-
 // A layer of the drawing, so many times smaller than the picture.
 Picture LayerOf(const SvgTemplate& drawing, const std::string& name, const Backdrop& part, int smaller = 1) {
     return drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / smaller, part.height / smaller, part.turn);
@@ -58,10 +56,10 @@ std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceSho
 PictureLight LightOf(const Setting& setting) { return {setting.light, setting.rim, setting.dusk, {}, {}}; }
 
 // What a camera sees of a place, with its light and its air.
-PlacePicture DeepPhotoOf(const PictureTexts& texts, const std::string& place, const PlaceShot& shot, const PictureLight& light, float scale) {
+PlacePicture DeepPhotoOf(const PictureTexts& texts, const std::string& place, const PlaceShot& shot, const PictureLight& light) {
     PlacePicture photo = PhotoOf(texts.settings, place, shot);
     const float lightness = MeanLightness(photo.behind);
-    for (Picture* part : {&photo.behind, &photo.before}) Deepen(*part, lightness, light, scale);
+    for (Picture* part : {&photo.behind, &photo.before}) Deepen(*part, lightness, light);
     AddHalos(photo.behind);
     AddSparks(photo.behind, light);
     return photo;
@@ -77,9 +75,9 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
         shot.shadows.back().from = right * (fromMiddle + her.aside - figures[0].aside);
     }
     shot.hidden = CoveredBy(figures, shot);
-    PlacePicture around = DeepPhotoOf(texts, backdrop.drawing, shot, light, ScaleOf(backdrop));
+    PlacePicture around = DeepPhotoOf(texts, backdrop.drawing, shot, light);
     if (!HasFile(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
-    Picture air = Painted(LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop), ScaleOf(backdrop));
+    Picture air = LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop);
     for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
     around.before.Cover(air);
     return around;
@@ -94,8 +92,8 @@ Picture NearLens(const PictureTexts& texts, const Backdrop& backdrop) {
 PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop, const PictureLight& light) {
     const SvgTemplate drawing(texts.posters, backdrop.drawing, backdrop.colors);
     constexpr int smaller = 4;
-    PlacePicture around{Grown(LayerOf(drawing, "back", backdrop, smaller), backdrop, smaller), Painted(LayerOf(drawing, "front", backdrop), ScaleOf(backdrop))};
-    Deepen(around.behind, MeanLightness(around.behind), light, ScaleOf(backdrop));
+    PlacePicture around{Grown(LayerOf(drawing, "back", backdrop, smaller), backdrop, smaller), LayerOf(drawing, "front", backdrop)};
+    Deepen(around.behind, MeanLightness(around.behind), light);
     return around;
 }
 
@@ -108,8 +106,7 @@ SvgTemplate::Words Tinted(Color own, Color type) {
 }
 
 Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height) {
-    constexpr float drawingHeight = 800;
-    return DeepPhotoOf(texts, place, {UsualCamera, width, height}, LightOf(texts.SettingOf(place)), float(height) / drawingHeight).behind;
+    return DeepPhotoOf(texts, place, {UsualCamera, width, height}, LightOf(texts.SettingOf(place))).behind;
 }
 
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
