@@ -1,5 +1,7 @@
 #include "tools/figures/painting/Raster.h"
 
+#include "tools/rooms/Tone.h"
+
 namespace tools::figures {
 
 // By which factor outlines are wider at this distance.
@@ -108,7 +110,7 @@ bool Raster::IsHidden(const Box& box, float w) const {
 }
 
 // Fills a triangle row by row, from one edge to the other. Neighbouring triangles compute their common edge in the same way, so there are no gaps.
-Raster::Box Raster::Fill(const Facet& facet, const Shape& shape, int owner) {
+FAST Raster::Box Raster::Fill(const Facet& facet, const Shape& shape, int owner) {
     const auto& [a, b, c] = shape;
     const Corner *top = &a, *middle = &b, *bottom = &c;
     if (middle->y < top->y) std::swap(top, middle);

@@ -1,6 +1,7 @@
 // How Raster colours what it has drawn: see Raster.h.
 #include "tools/figures/hair/Strands.h"
 #include "tools/figures/painting/Raster.h"
+#include "tools/rooms/Tone.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -132,7 +133,7 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
 }  // namespace
 
 // How much light reaches a place: 0 none .. 1 all. On her, only what is near casts shadows: those of far arms and heads would look like stains.
-float Raster::Sunlit(Vector3 at, Stuff stuff) const {
+FAST float Raster::Sunlit(Vector3 at, Stuff stuff) const {
     const Corner middle = sun_->Project(at, 0);
     constexpr int reach = 3;
     constexpr float edge = 5;
@@ -183,7 +184,7 @@ void Raster::Facet::SharesAt(Four x, Four y, Four& ofSecond, Four& ofThird) cons
     ofThird = c * thirdW * distance;
 }
 
-Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
+FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
     const Triangles& t = drawn_[facet.mesh];
     const Look& look = t.surfaces[facet.surface].look;
     Interpolation mix{facet.corners, {}, {}};
