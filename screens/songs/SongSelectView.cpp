@@ -155,13 +155,13 @@ Routine SongSelectView::CheckAndSetLastSetting() {
     sort_ = Within(last.selectedSort, Sort::Begin, Sort::Num, Sort::Defalut);
     screenMode_ = Within(int(last.screenMode), ScreenMode::Landscape, ScreenMode(2), ScreenMode::Landscape);
     for (size_t mode = 0; mode < irCousePanel_.size(); ++mode) irCousePanel_[mode]->SetActive(mode == size_t(screenMode_));
-    modeToggleGroup->Select(int(screenMode_));
     co_await InitializeSongList(last.songId);
 }
 
 // ---- the list ----
 
 Routine SongSelectView::InitializeSongList(int songId) {
+    modeToggleGroup->Select(int(screenMode_));
     const bool isEventOpen = EventCommon::IsEventOpen();
     for (const Song& song : SongUtility::GetStatusList()) {
         const size_t type = size_t(song.song_type);
