@@ -73,8 +73,9 @@ void LiveSettingContent::OnClickButton(PopupAnswer answer) {
 
 void LiveSettingContent::OnClickAdjustButton() {
     if (changeFlg_) SaveLiveSetting();
-    sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
     Hidden(Adjust);
+    sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
+    SoundUtility::SetSystemSoundVolume();
 }
 
 // ---- from the stored setting to the controls ----
