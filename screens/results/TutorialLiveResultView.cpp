@@ -35,6 +35,7 @@ using Connection::RewardType;
 namespace {
 
 constexpr size_t Members = 5;
+constexpr int RankedNotes = 144;  // the ranks of a combo are made for a song with so many notes
 
 int StepsReached(std::span<const int> steps, int value) {
     return int(std::ranges::count_if(steps, [value](int step) { return value >= step; }));
@@ -51,10 +52,11 @@ DropRewardBoxStatus Box(RewardItemStatus item) {
     return box;
 }
 
-// MakeReply counts money and tickets from 0. This adds what the player has.
+// MakeReply counts money and tickets from 0. This adds what the player has, and her rank.
 void AddTo(ResultUser& user, const GetSelfReply& self) {
     user.before_money += self.money, user.after_money += self.money;
     user.before_live_ticket += self.live_ticket, user.after_live_ticket += self.live_ticket;
+    user.before_rank = user.after_rank = int(self.producer_rank);
 }
 
 }  // namespace
@@ -66,7 +68,7 @@ LivePlayRank TutorialLiveResultView::CalcPlayRank(int iScore) {
     return LivePlayRank(StepsReached(steps, iScore));
 }
 LiveResultRank TutorialLiveResultView::CalcComboRank(int iCombo) {
-    static constexpr int steps[] = {36, 72, 108, 144};
+    static constexpr int steps[] = {RankedNotes / 4, RankedNotes / 2, RankedNotes * 3 / 4, RankedNotes};
     return LiveResultRank(StepsReached(steps, iCombo));
 }
 
@@ -84,7 +86,7 @@ FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultDa
     user.before_money = 0, user.after_money = 2000;
     user.before_exp = 0, user.after_exp = 50;
     reply.live_play_rank = CalcPlayRank(result.score);
-    const LiveResultRank combo = CalcComboRank(result.combo);
+    const LiveResultRank combo = CalcComboRank(result.totalNotes > 0 ? result.combo * RankedNotes / result.totalNotes : result.combo);
     reply.combo_rank = int(combo);
     reply.is_full_combo = combo == LiveResultRank::S;
     auto& boxes = reply.live_result_drop_reward.drop_reward_box_list;
