@@ -84,6 +84,7 @@ Routine LiveResultIdolStatus::Play() {
     co_await CountUp(idol.before_affection, idol.after_affection, (idol.after_affection - idol.before_affection) * ratio, &isSkip_,
                      [this](int64_t value) { irAffection_->text = TextOf("common_value_0", value); });
     irMemorial_->SetActive(idol.mst_memorial_id > 0);
+    if (idol.mst_memorial_id > 0) irFukidashi_->SetActive(false);  // the balloon has the same place
     co_await CountUp(idol.before_fan, idol.after_fan, double(idol.after_fan - idol.before_fan) * ratio, &isSkip_,
                      [this](int64_t fans) { irFan_->text = ProfileUtility::GetFanText(fans); });
     co_await NextFrame();
