@@ -3,6 +3,7 @@ shader "Live/Paper"
 queue 3000
 tag RenderType Transparent
 texture _MainTex white
+global _FadeColV
 code
   #include "Common.glsl"
 pass
@@ -16,6 +17,7 @@ vertex
       vec3 world = WorldOf(Position);
       place = _MainTex_Place(Coordinate);
       color = VertexColor * Tint;
+      color.rgb *= _FadeColV.rgb;
       color.a *= clamp(AheadOf(world) - 1.0, 0.0, 1.0);
       gl_Position = OnPicture(world);
   }
