@@ -195,28 +195,28 @@ private:
 
 }  // namespace
 
-Photo Take(const View& view, const std::vector<DrawnMesh>& room) {
+Photo Take(const View& view, const std::vector<DrawnMesh>& room, bool isSharp) {
     Photo photo{Picture(view.width, view.height), std::vector<float>(size_t(view.width) * size_t(view.height)), view.lines};
     std::optional<Coat> coat;
     int last = -1;
     for (int y = 0; y < view.height; ++y)
         for (int x = 0; x < view.width; ++x) {
             const std::array<int, View::Samples> seen = view.At(x, y);
-            const bool isEdge = std::ranges::count(seen, seen[0]) < View::Samples;  // otherwise, one colour is enough
+            const bool isMixed = isSharp || std::ranges::count(seen, seen[0]) < View::Samples;  // otherwise, one colour is enough
             Tone sum = 0;
             float nearest = 0;
-            for (size_t i = 0; i < (isEdge ? seen.size() : 1); ++i) {
+            for (size_t i = 0; i < (isMixed ? seen.size() : 1); ++i) {
                 if (seen[i] < 0) continue;
                 const View::Facet& facet = view.facets[size_t(seen[i])];
                 if (seen[i] != std::exchange(last, seen[i])) coat.emplace(facet, room[size_t(facet.mesh)]);
-                const Vector2 at = Vector2(float(x), float(y)) + (isEdge ? View::Places[i] : Vector2(0.5f, 0.5f));
+                const Vector2 at = Vector2(float(x), float(y)) + (isMixed ? View::Places[i] : Vector2(0.5f, 0.5f));
                 const View::Facet::Spot spot = facet.At(at.x, at.y);
                 sum += coat->At(spot, view.lines.At(at.x, at.y));
                 nearest = nearest == 0 ? spot.distance : std::min(nearest, spot.distance);
             }
             if (sum.w == 0) continue;
             Tone color = sum / sum.w;
-            color.w = isEdge ? sum.w / View::Samples : 1;
+            color.w = isMixed ? sum.w / View::Samples : 1;
             photo.picture.At(x, y) = ToPixel(color);
             photo.distances[size_t(y) * size_t(view.width) + size_t(x)] = nearest;
         }

@@ -75,6 +75,7 @@ struct Photo {
         return lines.eye + lines.At(float(x) + 0.5f, float(y) + 0.5f) * distance;
     }
 };
-Photo Take(const View& view, const std::vector<DrawnMesh>& room);  // room: the meshes that the view shows, in one light
+// room: the meshes that the view shows, in one light. isSharp: patterns are as smooth as edges, for pictures that aren't blurred
+Photo Take(const View& view, const std::vector<DrawnMesh>& room, bool isSharp = false);
 
 }  // namespace tools::rooms

@@ -80,7 +80,7 @@ void WriteBackdrops(const Room& room, const std::string& output, const std::stri
     BakeLight(meshes[0], light);
     for (size_t i = 0; i < room.backdrops.size(); ++i) {
         const Backdrop& one = room.backdrops[i];
-        const Picture picture = Take(views[viewOf[i]], {DrawWithPatterns(meshes[0], room, one.lighting, output)}).picture;
+        const Picture picture = Take(views[viewOf[i]], {DrawWithPatterns(meshes[0], room, one.lighting, output)}, one.isSharp).picture;
         WriteFile(folder + "/" + one.name + ".jpg", (one.isSharp ? picture : picture.Blurred(Softness)).Jpeg(96));
     }
 }

@@ -24,7 +24,7 @@ static void WriteRoom(const std::string& text, const std::string& output) {
     for (const Lighting& lighting : room.lightings) {
         std::vector<DrawnMesh> drawn;
         for (const BakedMesh& mesh : meshes) drawn.push_back(DrawWithPatterns(mesh, room, lighting, output));
-        for (size_t i = 0; i < views.size(); ++i) WriteStill(room.stills[i], lighting, Take(views[i], drawn).picture, output);
+        for (size_t i = 0; i < views.size(); ++i) WriteStill(room.stills[i], lighting, Take(views[i], drawn, room.stills[i].isTile).picture, output);
         if (isHome) WriteScene(room, lighting, drawn, bundles);
     }
     if (!isHome) return;
