@@ -115,7 +115,8 @@ AssetBundleLoad AssetBundleManager::LoadAssetBundleAsync(const std::string& iNam
     } else if (iName.empty() || !manager.assetInfo_) {
         operation->Finish(nullptr, {AssetBundleErrorCode::RequestError, iName.empty() ? "no name" : "no catalogue yet"});
     } else if (info) {
-        const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority), std::vector{RequestWWWData::Waiting{operation, iTag}});
+        const auto request = std::make_shared<RequestWWWData>(AssetBundleWebRequest(iName, *info, iCacheType, iPriority),
+                                                              std::vector{RequestWWWData::Waiting{operation, iTag}});
         manager.downloadingWWWs_[iName] = request;
         manager.downloadingErrors_.erase(iName);
         manager.cache_->ledger.LockCacheFile(iName);
@@ -240,7 +241,9 @@ Routine AssetBundleManager::CleanCache(CachePriority iPriority, std::function<vo
 }
 
 Routine AssetBundleManager::Clean(CachePriority priority, std::shared_ptr<CacheClearing> clearing) {
-    const auto isAwaited = [](const auto& coming) { return std::ranges::any_of(coming.second->waiting, [](const auto& one) { return one.load.use_count() > 1; }); };
+    const auto isAwaited = [](const auto& coming) {
+        return std::ranges::any_of(coming.second->waiting, [](const auto& one) { return one.load.use_count() > 1; });
+    };
     co_await Until([&] { return std::ranges::none_of(downloadingWWWs_, isAwaited); });
     for (auto loaded = loadedAssetBundles_.begin(); loaded != loadedAssetBundles_.end();) {
         const auto next = std::next(loaded);

@@ -23,7 +23,9 @@ bool IsNewGasha() {
         {TypeGasha, GashaStatusDisplayCategory::Type},
         {TicketGasha, GashaStatusDisplayCategory::Ticket}};
     const auto kept = Connection::Kept(&Connection::Cache::getGashaListReply);
-    return kept && std::ranges::any_of(seen, [&](const auto& kind) { return TimeUtility::GetNewIconTimeStamp(kind.first) < NewestBegin(kept->gasha_list, kind.second); });
+    return kept && std::ranges::any_of(seen, [&](const auto& kind) {
+               return TimeUtility::GetNewIconTimeStamp(kind.first) < NewestBegin(kept->gasha_list, kind.second);
+           });
 }
 
 }  // namespace Ovra::GashaUtility

@@ -55,7 +55,8 @@ void AutoPlayer::OnStep() {
         due_ += rate_;
         if (due_ < 1) continue;
         due_ -= 1;
-        const Finger& finger = fingers_.emplace_back(Finger{FreeId(), note.data, note.hold ? note.EndTime() : note.data->absTime, game->ScreenPointOfLane(note.data->endPosx)});
+        const Finger& finger = fingers_.emplace_back(
+            Finger{FreeId(), note.data, note.hold ? note.EndTime() : note.data->absTime, game->ScreenPointOfLane(note.data->endPosx)});
         TouchSource::Press(finger.id, finger.pos);
     }
 }

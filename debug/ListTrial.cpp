@@ -31,7 +31,9 @@ Routine ListTrial::OnInitialize() {
     wheel->SetScrollItemVal(12);
     cells->RefreshElementCallback.Add(this, [](int item, int, SceneObject* element) { Vyxo::GetGUI(element, "Text").SetText("{0}", item + 1); });
     tabs->OnChangeToggle.Add(this, [this](int tab) { ShowCells(tab); });
-    pages->OnChangePageCallback = [this](int page) { cells->PlayAutoMoveFromTime(float(page * CellsPerPage / 6 * 84), 0.3f, false, Vyxo::Easing::VyxoEaseOutCubic()); };
+    pages->OnChangePageCallback = [this](int page) {
+        cells->PlayAutoMoveFromTime(float(page * CellsPerPage / 6 * 84), 0.3f, false, Vyxo::Easing::VyxoEaseOutCubic());
+    };
     ShowCells(0);
     co_return;
 }

@@ -169,7 +169,9 @@ Routine LiveTrial::Login() {
     }
     ConnectionUtility::StoreLogin(*co_await connection->Require(&Connection::ServerCalls::Login));
     const auto device = AssetBundleManager::GetAssetVersionParam();
-    const auto assets = co_await connection->Require([&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); });
+    const auto assets = co_await connection->Require([&](auto& server) {
+        return server.GetAssetVersion({device.osName, device.engineVersion, device.environment});
+    });
     AssetBundleManager::SetSourceAssetBundleURL(assets->asset_url);
     AssetBundleManager::SetAssetsInfoName(assets->asset_index_name);
     Preferences::SetString(PlayerPrefsKey::AssetVersion, assets->asset_version);
@@ -234,7 +236,8 @@ Routine LiveTrial::OnInitialize() {
     AddTrialRow(row, ways, "Played badly", "A third of the notes is missed", [] { AutoPlayer::Begin(0.67f); });
     AddTrialRow(row, ways, "With panels", "For developers, offered as the next lives begin", OfferPanels);
     for (const LocalKind& kind : LocalKinds)
-        AddTrialRow(row, ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle", [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
+        AddTrialRow(row, ways, std::string("Own ") + kind.name, "In the next 3D live, from content/ instead of a bundle",
+                    [&kind] { AssetBundleLoader::inst().*kind.isLocal = true; });
     const auto ended = [&](const char* name, const char* detail, PlayMode mode, bool hasMission) {
         AddTrialRow(row, ways, name, detail, [mode, hasMission] {
             Fill(*Parameter(), SongUtility::GetStatusList().front().mst_song_id, 4, 0);

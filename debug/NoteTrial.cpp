@@ -20,7 +20,8 @@ int FirstTrack(int lane) { return lane == 2 ? 1 : lane == 4 ? 9 : lane == 6 ? 25
 
 void NoteTrial::Add(double time, int at, int type, double length, int endType, std::vector<PolyPoint> poly) {
     if (at >= lane) return;
-    EventNoteData& note = chart_->evts.emplace_back(FirstTrack(lane) + at, type, int(length * TicksPerSecond), float(at), float(at), 1.0f, std::move(poly), endType);
+    EventNoteData& note = chart_->evts.emplace_back(FirstTrack(lane) + at, type, int(length * TicksPerSecond), float(at), float(at), 1.0f,
+                                                    std::move(poly), endType);
     note.tick = int64_t(time * TicksPerSecond);
 }
 

@@ -137,7 +137,8 @@ void SevenDays() {
         const auto window = PopupManager::Instance()->ShowCommonPopup("Event/LoginPanelContent");
         const auto panel = window->Host()->GetAllBelow<Lumeth::LoginBonus::LoginBonusPanel>(Search::All).front();
         using enum Connection::RewardItemState;
-        for (int day = 0; day < int(std::size(items)); ++day) panel->SetRewardData(day, {.mst_item_id = items[day], .reward_item_state = day < 2 ? Achieved : NotAchieved});
+        for (int day = 0; day < int(std::size(items)); ++day)
+            panel->SetRewardData(day, {.mst_item_id = items[day], .reward_item_state = day < 2 ? Achieved : NotAchieved});
     }());
 }
 

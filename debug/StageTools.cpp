@@ -25,7 +25,8 @@ void TestStageLoader::OnStart() {
     colors.SetupObj(stage.stageObj(), GlobalColorCtrl::PlainObject, "", false);
     colors.SetupObj(stage.ctrlObj(), GlobalColorCtrl::StageControl, "", false);
     if (BGBake::bgbake)
-        for (SceneObject* seats : UtilPelkin::FindPartsByName(BGBake::bgbake->Host(), "^cyasub\\w+Sil$", false, true)) colors.SetupObj(seats, GlobalColorCtrl::PlainObject, "", false);
+        for (SceneObject* seats : UtilPelkin::FindPartsByName(BGBake::bgbake->Host(), "^cyasub\\w+Sil$", false, true))
+            colors.SetupObj(seats, GlobalColorCtrl::PlainObject, "", false);
     colors.ApplyColor();
     stage.Init();
 }

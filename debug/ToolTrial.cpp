@@ -84,7 +84,8 @@ Routine ToolTrial::OnInitialize() {
     AddTrialRow(row, tools, "Frame rates", "Of lives, stories and the home, beside them", ShowFrameRates);
     AddTrialRow(row, tools, "Sounds", "All cue sheets and their cues", [] { OpenScene("Trials/Tools/Sounds"); });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
-        AddTrialRow(row, tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience", [id = song.mst_song_id] { OpenViewer(id); });
+        AddTrialRow(row, tools, "Look at " + SongUtility::GetName(song.mst_song_id), "Stop it, walk around, move the audience",
+                    [id = song.mst_song_id] { OpenViewer(id); });
 }
 
 void ToolReturn::OnClick() {

@@ -114,7 +114,8 @@ void VideoScreenTest::rndColor() {
         restartRndColor();
     }
     const float t = colTimer_ / colorPeriod;
-    mat2_->SetMainColor(Maths::HueToRgb(std::fmod(Maths::Lerp(hsv0_.hue, hsv1_.hue, t), 1.0f), Maths::Lerp(hsv0_.saturation, hsv1_.saturation, t), Maths::Lerp(hsv0_.value, hsv1_.value, t)));
+    mat2_->SetMainColor(Maths::HueToRgb(std::fmod(Maths::Lerp(hsv0_.hue, hsv1_.hue, t), 1.0f),
+                                        Maths::Lerp(hsv0_.saturation, hsv1_.saturation, t), Maths::Lerp(hsv0_.value, hsv1_.value, t)));
 }
 
 }  // namespace Ovra::Live

@@ -123,9 +123,10 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
                                         : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
     co_await Until([] { return bool(PopupManager::Instance()); });  // between two scenes there is no PopupManager
-    const PopupAnswer answer = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [](PopupAnswer given) {
-        if (given == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
-    }));
+    const PopupAnswer answer = co_await AnswerTo(
+        PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [](PopupAnswer given) {
+            if (given == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
+        }));
     if (answer == Title) throw GiveUp();
     co_return answer == Retry || (answer == PopupAnswer::None && isUncertain);  // none if a change of screens has closed the popup
 }

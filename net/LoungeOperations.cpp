@@ -94,8 +94,12 @@ Answered<GetLoungeUserListReply> ConnectionWrap::GetLoungeUserList(std::string i
     return Request([args](auto& connection) { return connection.GetLoungeUserList(args); }, true);
 }
 
-Answered<GetLoungeUserListReply> ConnectionWrap::GetMemberList(std::string iLounge_id) { return GetLoungeUserList(std::move(iLounge_id), LoungeUserState::Accepted); }
-Answered<GetLoungeUserListReply> ConnectionWrap::GetApplyingList(std::string iLounge_id) { return GetLoungeUserList(std::move(iLounge_id), LoungeUserState::Applying); }
+Answered<GetLoungeUserListReply> ConnectionWrap::GetMemberList(std::string iLounge_id) {
+    return GetLoungeUserList(std::move(iLounge_id), LoungeUserState::Accepted);
+}
+Answered<GetLoungeUserListReply> ConnectionWrap::GetApplyingList(std::string iLounge_id) {
+    return GetLoungeUserList(std::move(iLounge_id), LoungeUserState::Applying);
+}
 
 // ---- invitations ----
 

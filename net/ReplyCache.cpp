@@ -73,6 +73,8 @@ void ReplyCache::UpdateMissionListCache(std::span<const MissionStatus> mission_l
 }  // namespace Ovra::Connection
 
 DESCRIBE_WHOLE(Ovra::Connection::Cache,
-               FIELDS(getCardListReply, getGashaListReply, getIdolListReply, getItemListReply, getJobListReply, getSelfReply, getSongListReply, getUnitListReply, getStoryListReply,
-                      getEventListReply, getSettingReply, getCampaignListReply, getGashaMedalReply, getJewelReply, getItemDaysReply, getRecordTimeListReply, getTopicsListReply,
-                      getMapLevelReply, getBannerListReply, getMissionListReply, getEventLiveInfoReply, getEventMacaroonReply, getEventStoryListReply, getSpecialStoryListReply))
+               FIELDS(getCardListReply, getGashaListReply, getIdolListReply, getItemListReply, getJobListReply, getSelfReply,
+                      getSongListReply, getUnitListReply, getStoryListReply, getEventListReply, getSettingReply, getCampaignListReply,
+                      getGashaMedalReply, getJewelReply, getItemDaysReply, getRecordTimeListReply, getTopicsListReply, getMapLevelReply,
+                      getBannerListReply, getMissionListReply, getEventLiveInfoReply, getEventMacaroonReply, getEventStoryListReply,
+                      getSpecialStoryListReply))

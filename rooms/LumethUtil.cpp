@@ -39,7 +39,9 @@ std::vector<int> GetBirthdayIdols(int month, int day, bool idol_only) {
     std::vector<int> idols;
     const auto data = LocalData::Instance();
     const auto add = [&](int id) {
-        if (data->GetInt(Format("idol_birthday_month_{0}", id), -1) == month && data->GetInt(Format("idol_birthday_day_{0}", id), -1) == day) idols.push_back(id);
+        if (data->GetInt(Format("idol_birthday_month_{0}", id), -1) == month &&
+            data->GetInt(Format("idol_birthday_day_{0}", id), -1) == day)
+            idols.push_back(id);
     };
     for (const Connection::IdolStatus& idol : IdolUtility::GetStatusList()) add(idol.mst_idol_id);
     if (!idol_only) add(StaffIdolId), add(NaviIdolId);
@@ -55,7 +57,12 @@ SceneObject* FindRecursive(SceneObject* transform, std::string_view name) {
 }
 
 void LumethDateTime::Set(DateTime date_time) {
-    *this = {.year = date_time.Year(), .month = date_time.Month(), .day = date_time.Day(), .hour = date_time.Hour(), .minute = date_time.Minute(), .second = date_time.Second()};
+    *this = {.year = date_time.Year(),
+             .month = date_time.Month(),
+             .day = date_time.Day(),
+             .hour = date_time.Hour(),
+             .minute = date_time.Minute(),
+             .second = date_time.Second()};
 }
 
 DateTime LumethDateTime::GetDateTime() const {

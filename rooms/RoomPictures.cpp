@@ -27,7 +27,8 @@ void Apply(SceneObject* object, const Asset<Texture>& texture, bool forAll) {
 // ---- posters ----
 
 const PosterData* PosterObject::Find(const std::vector<PosterData>& list, DateTime now) {
-    const auto found = std::ranges::find_if(list, [&](const PosterData& data) { return Minute(data.startTime) <= Minute(now) && Minute(now) <= Minute(data.endTime); });
+    const auto found = std::ranges::find_if(
+        list, [&](const PosterData& data) { return Minute(data.startTime) <= Minute(now) && Minute(now) <= Minute(data.endTime); });
     return found == list.end() ? nullptr : &*found;
 }
 

@@ -121,7 +121,10 @@ void RegisterAndLoginView::Refuse(std::function<void()> tell) {
 }
 
 void RegisterAndLoginView::RefuseForTitle(std::string_view titleKey, std::string_view messageKey) {
-    Refuse([=] { KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_title")}, [](PopupAnswer) { GeneralUtility::JumpTitle(); }); });
+    Refuse([=] {
+        KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_title")},
+                       [](PopupAnswer) { GeneralUtility::JumpTitle(); });
+    });
 }
 
 Routine RegisterAndLoginView::OnUpdateCoroutine() {
@@ -289,7 +292,8 @@ void RegisterAndLoginView::CheckToS() {
         JumpView(Ovra::ViewType::RegisterAndLogin);
     };
     Refuse([=] {
-        MessagePopupUtility::ShowTermsPopup({isMoved ? "title_start_12" : "title_start_11", "common_popup_btn_title", accept, [] { GeneralUtility::JumpTitle(); }});
+        MessagePopupUtility::ShowTermsPopup(
+            {isMoved ? "title_start_12" : "title_start_11", "common_popup_btn_title", accept, [] { GeneralUtility::JumpTitle(); }});
     });
 }
 

@@ -56,7 +56,8 @@ Routine ShowError() {
     const int code = manager->dispErrorCode;
     if (code == 0) co_return;
     ErrorText text = GetErrorMessage(code);
-    const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset && code != ErrorCode::VerifyReceiptDuplicated;
+    const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset &&
+                           code != ErrorCode::VerifyReceiptDuplicated;
     if (isRefused) text.message = TextOf("navi_buy_jewel_error_msg_04", code);  // the usual text promises that the jewels will still come
     co_await Tell(text.title, text.message);
 }

@@ -93,7 +93,8 @@ Routine _UseStaminaItem(ItemStatus iRecoverItemStatus) {
         if (content) content->ItemStatus = item;
         if (co_await AnswerTo(content) != PopupAnswer::Ok) co_return;
 
-        const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.RecoverVitalityByItem({.item_id = item.item_id}); });
+        const auto reply = co_await ConnectionManager::Instance()->Request(
+            [&](auto& connection) { return connection.RecoverVitalityByItem({.item_id = item.item_id}); });
         if (!reply) {
             co_await RefreshWallet();
             co_return;

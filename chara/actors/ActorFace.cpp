@@ -124,7 +124,8 @@ void CharacterActorBase::StopEyeDirectionControl(float duration) {
     Vector3 seen = ToFace(eye->place.DirectionToLocal(eyeLookAt_.current));
     seen = seen / std::max(std::abs(seen.z), 1e-6f);
     const float yaw = std::clamp(std::atan2(seen.x, seen.z) * Maths::ToDegrees, EyeTrackParam::EyeDirLimRight, EyeTrackParam::EyeDirLimLeft);
-    const float pitch = std::clamp(-std::atan2(seen.y, std::hypot(seen.x, seen.z)) * Maths::ToDegrees, EyeTrackParam::EyeDirLimDown, EyeTrackParam::EyeDirLimUp);
+    const float pitch = std::clamp(-std::atan2(seen.y, std::hypot(seen.x, seen.z)) * Maths::ToDegrees, EyeTrackParam::EyeDirLimDown,
+                                   EyeTrackParam::EyeDirLimUp);
     eyeLookAt_.start = eyeLookAt_.current = eye->place.DirectionToWorld(FromFace(Maths::Euler(pitch, yaw, 0) * Vector3(0, 0, 1)));
     eyeLookAt_.goal = Ahead(*eye);
 }

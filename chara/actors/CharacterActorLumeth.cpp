@@ -40,7 +40,9 @@ void Put(List& list, const T& one) {
 
 }  // namespace
 
-CharacterActorLumeth::CharacterActorLumeth(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>(*this)) { state_->step.set_next(STEP::Idle); }
+CharacterActorLumeth::CharacterActorLumeth(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>(*this)) {
+    state_->step.set_next(STEP::Idle);
+}
 CharacterActorLumeth::~CharacterActorLumeth() = default;
 
 // ---- creation ----
@@ -200,7 +202,9 @@ const std::array<TouchReactionPtr, CharacterActorLumeth::T_REACT_NUM_MAX>& Chara
 // ---- requests: standing, sitting, turning ----
 
 CharacterActorLumeth::STEP CharacterActorLumeth::GetStep() const { return state_->step.get_current(); }
-bool CharacterActorLumeth::IsNowIdlePose() const { return (GetStep() == STEP::Idle || GetStep() == STEP::Idle_sit) && !state_->step.is_has_next() && state_->queue.empty(); }
+bool CharacterActorLumeth::IsNowIdlePose() const {
+    return (GetStep() == STEP::Idle || GetStep() == STEP::Idle_sit) && !state_->step.is_has_next() && state_->queue.empty();
+}
 
 void CharacterActorLumeth::PlayIdlePose() {
     if (GetStep() == STEP::Act) state_->act.End();
@@ -377,7 +381,9 @@ bool CharacterActorLumeth::PlayTouchReaction() {
 bool CharacterActorLumeth::SetTouchReactionEndTrigger() { return GetStep() == STEP::TouchReaction && state_->touch.IsDoing(); }
 bool CharacterActorLumeth::IsNowTouchReaction() const { return GetStep() == STEP::TouchReaction && !state_->step.is_has_next(); }
 bool CharacterActorLumeth::IsNowTouchReactionEnable() const { return state_->is_now_touch_enable; }
-std::string CharacterActorLumeth::GetCurrentTouchReaction() const { return IsNowTouchReaction() && state_->touch.sact ? state_->touch.sact->name : std::string(); }
+std::string CharacterActorLumeth::GetCurrentTouchReaction() const {
+    return IsNowTouchReaction() && state_->touch.sact ? state_->touch.sact->name : std::string();
+}
 
 // ---- each frame ----
 

@@ -141,7 +141,8 @@ std::shared_ptr<CommuPoseSet> CharacterManager_Commu::GetPoseSet(std::string_vie
 
     auto result = std::make_shared<CommuPoseSet>(CommuPoseSet{set->GetCategory(means), name, {}});
     for (const Pose& pose : Poses)
-        if (std::string variation = set->GetPoseVariation(means, pose.name); !variation.empty()) result->variations[std::string(pose.name)] = std::move(variation);
+        if (std::string variation = set->GetPoseVariation(means, pose.name); !variation.empty())
+            result->variations[std::string(pose.name)] = std::move(variation);
     return result;
 }
 

@@ -44,7 +44,8 @@ Routine CharacterManager_Lumeth::CreateAnimBundleContentsAsync(bool showsProgres
         if (const Asset<Bundle> bundle = manager_.GetAnimatorControllerBundle(mode)) {
             animBundleContentsList_ = {};
             for (size_t i = 0; i < std::size(Lists); ++i)
-                if (const auto list = bundle->Get<TextAsset>(std::string(Lists[i]) + ".bundle_contents")) ReadContents(list->Text(), animBundleContentsList_[i]);
+                if (const auto list = bundle->Get<TextAsset>(std::string(Lists[i]) + ".bundle_contents"))
+                    ReadContents(list->Text(), animBundleContentsList_[i]);
             isAnimBundleContentsListLoaded_ = true;
         }
     }

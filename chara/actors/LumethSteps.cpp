@@ -137,7 +137,8 @@ void CharacterActorLumeth::StepTouchReac::Ask(TouchReactionPtr reaction, int slo
     const auto now = actor_.state_->step.get_current();
     const bool isResting = now == CharacterActorLumeth::STEP::Idle_sit || now == CharacterActorLumeth::STEP::Act;
     const bool areEyesClosed = actor_.GetEyeMode() == CharacterEyeMode::Close;
-    revertInfo_ = {actor_.GetExpression(), actor_.GetCheekRedden(), actor_.GetLipMode(), actor_.GetEyeTarget(), areEyesClosed, isResting ? now : CharacterActorLumeth::STEP::Idle};
+    revertInfo_ = {actor_.GetExpression(), actor_.GetCheekRedden(), actor_.GetLipMode(),
+                   actor_.GetEyeTarget(),  areEyesClosed,           isResting ? now : CharacterActorLumeth::STEP::Idle};
     if (areEyesClosed) actor_.SetEyeMode(CharacterEyeMode::Blink);  // a sleeping idol wakes up
 }
 

@@ -94,8 +94,12 @@ CharacterMaterialFileIO::Property CharacterMaterialFileIO::CreateColor(std::stri
     for (float part : {color.r, color.g, color.b, color.a}) value += (value.empty() ? "" : ",") + Numbers::General(part);
     return {std::move(name), "Color", value};
 }
-CharacterMaterialFileIO::Property CharacterMaterialFileIO::CreateFloat(std::string name, float value) { return {std::move(name), "Float", Numbers::General(value)}; }
-CharacterMaterialFileIO::Property CharacterMaterialFileIO::CreateRange(std::string name, float value) { return {std::move(name), "Range", Numbers::General(value)}; }
+CharacterMaterialFileIO::Property CharacterMaterialFileIO::CreateFloat(std::string name, float value) {
+    return {std::move(name), "Float", Numbers::General(value)};
+}
+CharacterMaterialFileIO::Property CharacterMaterialFileIO::CreateRange(std::string name, float value) {
+    return {std::move(name), "Range", Numbers::General(value)};
+}
 CharacterMaterialFileIO::Property CharacterMaterialFileIO::CreateTexture(std::string name, const ::Texture* texture) {
     return {std::move(name), "Texture", texture ? texture->Name() : ""};
 }

@@ -59,7 +59,8 @@ Vector4 GlobalColorCtrl::IdolLight() {
     if (light.from_left) direction.x = -direction.x;
     // In portrait, a live's camera is rolled, and so is the light. The mode is checked, as the portrait flag isn't reset after a live.
     const auto sequence = SequenceManager::Instance();
-    if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
+    if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait())
+        direction = {-direction.y, direction.x, direction.z};
     return {direction.x, direction.y, direction.z, gcol && gcol->isLiveScene_ ? 1.0f : 0.0f};
 }
 

@@ -228,7 +228,8 @@ Routine Character::Animate(Making& making) {
     model.place.SetLocalRotation({});
     Host()->SetName(model.Name());
     if (EyeTracking* eyes = GetEyeTracking()) eyes->Host()->SetParent(Host());
-    if (!manager->IsAnimatorControllerBundleLoaded(desc.mode)) co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode, desc.dispLoadProgressBar));
+    if (!manager->IsAnimatorControllerBundleLoaded(desc.mode))
+        co_await manager->StartRoutine(manager->LoadAnimatorControllerBundleAsync(desc.mode, desc.dispLoadProgressBar));
     const Asset<Controller> controller = manager->GetAnimatorController(desc.mode);
     if (!controller && desc.mode != Mode::Dance) co_return void(making.result = Result::Error_MotionBundleNotFound);
     auto* animator = model.GetOrAdd<StateController>();

@@ -33,7 +33,8 @@ void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
     ReleaseDrawing();
     for (Camera* camera : list) {
         const int index = int(cameras_.size());
-        TargetCamera& target = cameras_.emplace_back(TargetCamera{camera, Commands::Make(Format("chr.opa({0})", index)), Commands::Make(Format("chr.alp({0})", index))});
+        TargetCamera& target = cameras_.emplace_back(
+            TargetCamera{camera, Commands::Make(Format("chr.opa({0})", index)), Commands::Make(Format("chr.alp({0})", index))});
         camera->Attach(*target.command_buffer_opaque, CameraMoment::BeforeOpaque);
         camera->Attach(*target.command_buffer_transparent, CameraMoment::BeforeTransparent);
         drawManagerComponents_.push_back(camera->Host()->Add<CharacterDrawManager>());
@@ -95,7 +96,9 @@ void CharacterDrawing::DeRegisterDrawer(CharacterDrawer& drawer) { std::erase(dr
 void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
     std::erase_if(drawers_, [](const Ref<CharacterDrawer>& drawer) { return !drawer; });
     if (drawers_.empty()) return;
-    const auto cameraOf = [this](const CharacterDrawer& drawer) { return size_t(drawer.camera_index) < cameras_.size() ? &cameras_[drawer.camera_index] : nullptr; };
+    const auto cameraOf = [this](const CharacterDrawer& drawer) {
+        return size_t(drawer.camera_index) < cameras_.size() ? &cameras_[drawer.camera_index] : nullptr;
+    };
     const TargetCamera* shown = cameraOf(*drawers_.front());
     const Camera* first = shown ? shown->camera.Get() : nullptr;
     for (const Ref<Camera>& earlier : {depthCamera_, mirror_})

@@ -216,11 +216,17 @@ std::span<const FaceBlendParam> CharacterManager::GetFaceBlendParam() const {
     return faceBlendObj_ ? std::span<const FaceBlendParam>(faceBlendObj_->charaParams) : std::span<const FaceBlendParam>();
 }
 
-std::string CharacterManager::GetHeadAssetName(CharacterDescriptor& desc) const { return partAssem_ ? partAssem_->GetInfo(desc, false).head_asset_name : std::string(); }
-std::string CharacterManager::GetBodyAssetName(CharacterDescriptor& desc) const { return partAssem_ ? partAssem_->GetInfo(desc, false).body_asset_name : std::string(); }
+std::string CharacterManager::GetHeadAssetName(CharacterDescriptor& desc) const {
+    return partAssem_ ? partAssem_->GetInfo(desc, false).head_asset_name : std::string();
+}
+std::string CharacterManager::GetBodyAssetName(CharacterDescriptor& desc) const {
+    return partAssem_ ? partAssem_->GetInfo(desc, false).body_asset_name : std::string();
+}
 
 namespace {
-std::string BundleNameOf(const std::string& asset) { return asset.empty() ? asset : PartsAssembler::asset_name_to_bundle_name(asset) + std::string(Bundle::Extension); }
+std::string BundleNameOf(const std::string& asset) {
+    return asset.empty() ? asset : PartsAssembler::asset_name_to_bundle_name(asset) + std::string(Bundle::Extension);
+}
 }  // namespace
 std::string CharacterManager::GetHeadBundleName(CharacterDescriptor& desc) const { return BundleNameOf(GetHeadAssetName(desc)); }
 std::string CharacterManager::GetBodyBundleName(CharacterDescriptor& desc) const { return BundleNameOf(GetBodyAssetName(desc)); }

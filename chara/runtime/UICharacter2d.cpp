@@ -58,7 +58,8 @@ void UICharacter2d::SetSprite(Asset<Sprite> iSprite) {
 void UICharacter2d::AttachSprite(const std::string& bundle) { SpriteAssetManager::Instance()->AttachSprite(bundle, bundle + "/main", irImage_.Get()); }
 
 void UICharacter2d::ChangeNaviSprite(enNAVI iType) {
-    if (const auto data = SpriteAssetManager::Instance()->GetFromCacheOrLoad(NaviBundleName(iType), NaviSpritePath(iType)); data->loaded) SetSprite(data->sprite);
+    if (const auto data = SpriteAssetManager::Instance()->GetFromCacheOrLoad(NaviBundleName(iType), NaviSpritePath(iType)); data->loaded)
+        SetSprite(data->sprite);
 }
 
 void UICharacter2d::SetName(std::string_view iName) {

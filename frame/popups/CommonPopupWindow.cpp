@@ -75,7 +75,8 @@ void CommonPopupWindow::SetTitle(std::string_view iTitle, PopupHeaderType iType)
 void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonInfoList) {
     buttonInfoList_ = std::move(iButtonInfoList);
     const int count = int(buttonInfoList_.size());
-    if (count > 1 && buttonInfoList_[0].Type == PopupButtonType::Red) Log::Error("The first button of a popup must cancel or close it, because the back key clicks it: " + buttonInfoList_[0].TextKey);
+    if (count > 1 && buttonInfoList_[0].Type == PopupButtonType::Red)
+        Log::Error("The first button of a popup must cancel or close it, because the back key clicks it: " + buttonInfoList_[0].TextKey);
     for (int i = 0; i < MaxButtons; ++i) {
         const auto gui = GetGUI(FooterObject, "ButtonGroup/Button{0}", i + 1);
         gui.SetActive(i < count);

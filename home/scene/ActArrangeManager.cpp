@@ -133,7 +133,8 @@ ActArrangeManager::ActSets ActArrangeManager::GetAvailableActSetList(int room_id
     std::erase_if(sets, [&](const ActSetArrangeTable::Param* param) {
         const auto& first = param->data[0];
         const bool isTaken = std::ranges::any_of(param->data, [&](const auto& data) {
-            return !data.actPoint.empty() && (manager.IsActPointReserved(room_id, data.actPoint) || manager.NumberOfReservedSameActPointGroup(room_id, data.actPoint) > 1);
+            return !data.actPoint.empty() && (manager.IsActPointReserved(room_id, data.actPoint) ||
+                                              manager.NumberOfReservedSameActPointGroup(room_id, data.actPoint) > 1);
         });
         return param->rate == 0 || isTaken || !idol.CanPlay(first.actId) || !IsOwnCostume(idol_id, first.costume, first.costumeNumber, idol.status);
     });

@@ -91,7 +91,8 @@ struct Contact : LumethCharacterState {
             case Phase::EndContact: {
                 if (isTold_) {  // otherwise the server has refused the report, and the talk stays available
                     chr.Arrangement().contactCategoryType = Connection::LumethContactCategoryType::None;
-                    if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId)) plan->contactCategoryType = Connection::LumethContactCategoryType::None;
+                    if (const auto plan = GameData::Instance()->idolArrangement.GetData(chr.mstIdolId))
+                        plan->contactCategoryType = Connection::LumethContactCategoryType::None;
                 }
                 const LumethActPointData* point = Room()->GetActPoint(Data().targetActPoint);
                 Go(point && point->GetPointType() == LumethActPointData::PointType::Sit ? StateID::BasicSit : StateID::BasicStand);

@@ -74,7 +74,8 @@ void LumethCamera::SetEnable(bool val) {
 
 void LumethCamera::EnableDepthCamera(bool enabled) {
     if (!engineCamera) return;
-    if (enabled && SequenceManager::Instance()->GetCurrentMode() == SequenceManager::Mode::Greeting) Live::DofLx::SetupExtraDepthCamera(engineCamera, nullptr, false);
+    if (enabled && SequenceManager::Instance()->GetCurrentMode() == SequenceManager::Mode::Greeting)
+        Live::DofLx::SetupExtraDepthCamera(engineCamera, nullptr, false);
     else Live::DofLx::DestroyExtraDepthCamera();
 }
 

@@ -152,7 +152,8 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
         model_ = Model::Aborted;
         RequestChangeState(StateID::Pool);
         IdolAppearanceIcon::Hide();
-        if (arrangementData_->contactCategoryType != Category::None) comingLater_ = StartRoutine(ComeLater(std::make_shared<ArrangementData>(*arrangementData_)));
+        if (arrangementData_->contactCategoryType != Category::None)
+            comingLater_ = StartRoutine(ComeLater(std::make_shared<ArrangementData>(*arrangementData_)));
     }
     initActor_ = {};
 }
@@ -345,7 +346,8 @@ void LumethCharacter::OnStep() {
     stateMachine_.Update();
     if (!IsActiveInRoom()) return;
     enterRoomTime_ += FrameTime::Delta();
-    if (!arrangementData_->isFix && enterRoomTime_ > leaveRoomTime_ && !GetEvent(EventID::RequestGetOut) && manager->EnableLeaveRoom()) SetEvent(EventID::RequestGetOut);
+    if (!arrangementData_->isFix && enterRoomTime_ > leaveRoomTime_ && !GetEvent(EventID::RequestGetOut) && manager->EnableLeaveRoom())
+        SetEvent(EventID::RequestGetOut);
     StepTouches();
 }
 

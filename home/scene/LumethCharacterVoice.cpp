@@ -50,7 +50,8 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
     if (!manager || manager->IsInDeactive()) return;
     // While an idol stands in front of the camera, the others are silent.
     const bool isInFront = GetCurrentStateID() >= StateID::AttractIn;
-    const bool isOthersTalk = manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId : !isInFront && manager->SameoneIsAttracting(GetRoomId());
+    const bool isOthersTalk = manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId
+                                                                  : !isInFront && manager->SameoneIsAttracting(GetRoomId());
     const auto sounds = SoundManager::Instance();
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:
@@ -67,7 +68,8 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
             voiceEnd_.Stop();
             SetEvent(EventID::NowVoicePlaying);
             if (tev.soundName.ends_with(Several)) {
-                voiceSequence_ = StartRoutine(PlayVoiceSequence(tev.sheetName, tev.soundName.substr(0, tev.soundName.size() - Several.size()), tev.enableMunble));
+                voiceSequence_ = StartRoutine(
+                    PlayVoiceSequence(tev.sheetName, tev.soundName.substr(0, tev.soundName.size() - Several.size()), tev.enableMunble));
                 return;
             }
             const float length = PlayVoice_Sub(GetLumethSoundId_Sub(tev.sheetName, tev.soundName), tev.enableMunble);
@@ -113,7 +115,8 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
     const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
     if (const std::string text = TextOf(sound.cue_name); !text.empty())
-        LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId, std::max(priority, arrangementData_->textPriority));
+        LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId,
+                                  std::max(priority, arrangementData_->textPriority));
     return length;
 }
 
@@ -177,7 +180,9 @@ Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
         if (const ActPtr act = FindAct(name))
             for (const std::string& sheet : act->GetSoundCueSheetAll(resourceId)) {
                 const std::string own = GetLumethSoundId_Sub(sheet, "").sheet_name;
-                if (!sheet.starts_with("se_lumeth") && !own.starts_with("main_") && !own.starts_with("event_") && !std::ranges::count(sheets, own)) sheets.push_back(own);
+                if (!sheet.starts_with("se_lumeth") && !own.starts_with("main_") && !own.starts_with("event_") &&
+                    !std::ranges::count(sheets, own))
+                    sheets.push_back(own);
             }
     for (const std::string& sheet : sheets) co_await LoadSystemVoice(sheet);
 }

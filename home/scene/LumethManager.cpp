@@ -194,7 +194,8 @@ void LumethManager::StepTouch() {
 // Lets idols enter while the player is in the room.
 void LumethManager::StepEntry() {
     const RoomSettings::Common* settings = RoomManager::GetRoomSettingCommonParam();
-    if (!enableAutoEntry || !currentRoom_ || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow_ || IsExitingNow() || IsPopupOpen() || IsStoryWaiting(GetCurrentRoomId()))
+    if (!enableAutoEntry || !currentRoom_ || !settings || WaitMonitor::IsNeedWait() || isMoveRoomNow_ || IsExitingNow() || IsPopupOpen() ||
+        IsStoryWaiting(GetCurrentRoomId()))
         return;
     if (enableLeaveRoomControl && roomElapsedTime_ >= settings->roomEntryDisableTime) return;
     if ((roomEntryInterval_ -= FrameTime::Delta()) > 0) return;
@@ -257,7 +258,9 @@ bool Any(const std::vector<Ref<LumethCharacter>>& all, int room_id, F&& test) {
 }  // namespace
 
 std::vector<LumethCharacter*> LumethManager::GetFreeCharacterList() const {
-    return Choose(characters_, [](const LumethCharacter& one) { return !one.ComesLater() && (!one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool)); });
+    return Choose(characters_, [](const LumethCharacter& one) {
+        return !one.ComesLater() && (!one.GetRoom() || (one.GetRoomId() == 0 && one.GetCurrentStateID() == StateID::Pool));
+    });
 }
 std::vector<LumethCharacter*> LumethManager::GetInactiveCharacters() const {
     return Choose(characters_, [](const LumethCharacter& one) { return !one.IsActiveInRoom(); });
@@ -272,8 +275,9 @@ int LumethManager::GetAttachedIdolCount(int room_id) const {
 
 bool LumethManager::SameoneIsWalking(int room_id, int ignore_id) const {
     return Any(characters_, room_id, [&](const LumethCharacter& one) {
-        return one.mstIdolId != ignore_id && (one.GetCurrentStateID() == StateID::Move || one.GetEvent(EventID::RequestMove) || one.GetEvent(EventID::TouchReaction) ||
-                                              one.IsNowTouchReaction() || one.IsNowAttracting() || one.IsNowContacting());
+        return one.mstIdolId != ignore_id &&
+               (one.GetCurrentStateID() == StateID::Move || one.GetEvent(EventID::RequestMove) || one.GetEvent(EventID::TouchReaction) ||
+                one.IsNowTouchReaction() || one.IsNowAttracting() || one.IsNowContacting());
     });
 }
 bool LumethManager::SameoneIsTalking(int room_id) const {
@@ -311,7 +315,9 @@ void LumethManager::RequestLeaveRoomAllCharacters() {
 
 // ---- places that are taken ----
 
-bool LumethManager::IsActPointReserved(int room_id, std::string_view actpoint) const { return idolArrangement_ && idolArrangement_->GetData(room_id, actpoint); }
+bool LumethManager::IsActPointReserved(int room_id, std::string_view actpoint) const {
+    return idolArrangement_ && idolArrangement_->GetData(room_id, actpoint);
+}
 
 int LumethManager::NumberOfReservedSameActPointGroup(int room_id, std::string_view actpoint) const {
     const LumethRoom* room = GetLumethRoom(room_id);

@@ -60,7 +60,8 @@ void LumethNavi::NoticeHistory::Save() {
 }
 
 bool LumethNavi::NoticeHistory::Contains(NoticeType type, int id) const {
-    return std::ranges::any_of(noticeDataList, [&](const NoticeData& data) { return data.type == type && data.naviStatus && data.naviStatus->mst_navi_id == id; });
+    return std::ranges::any_of(
+        noticeDataList, [&](const NoticeData& data) { return data.type == type && data.naviStatus && data.naviStatus->mst_navi_id == id; });
 }
 
 // ---- what comes next ----

@@ -37,7 +37,9 @@ const GreetingMotionScript::Sheet* GreetingMotionScript::Find(int motion) const 
 bool GreetingMotionScript::ValidCheck() const {
     return std::ranges::all_of(sheets, [](const Sheet& sheet) {
         float time = 0;
-        return std::ranges::all_of(sheet.list, [&](const Row& row) { return std::exchange(time, row.time) <= row.time && (row.IsAction() || row.command.empty()); });
+        return std::ranges::all_of(sheet.list, [&](const Row& row) {
+            return std::exchange(time, row.time) <= row.time && (row.IsAction() || row.command.empty());
+        });
     });
 }
 

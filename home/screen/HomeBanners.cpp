@@ -99,7 +99,8 @@ Routine LumethUI::InitBannerSub(std::vector<Connection::BannerStatus> banner_lis
             isWhole &= picture.IsDone();
             if (!banner.texture && picture.IsDone() && picture.Status() == 200) {
                 const auto bytes = std::make_shared<std::string>(picture.Data());  // kept until the picture is decoded
-                banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes, TextureWrap::Clamp, false);
+                banner.texture = Texture::DecodeLater("Banner", {reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}, bytes,
+                                                      TextureWrap::Clamp, false);
             }
             if (banner.texture) there.push_back(banner);
         }

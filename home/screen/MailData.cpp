@@ -18,7 +18,9 @@ namespace Ovra::Lumeth {
 namespace {
 
 // Senders who aren't idols have a character number.
-std::string ResourceOf(int character, int idol) { return character != 0 ? GeneralUtility::GetCharacterResourceID(character) : IdolUtility::GetResourceId(idol); }
+std::string ResourceOf(int character, int idol) {
+    return character != 0 ? GeneralUtility::GetCharacterResourceID(character) : IdolUtility::GetResourceId(idol);
+}
 
 std::string Said(const std::string& key, const std::string& resource) {
     return ProfileUtility::ReplaceProducerName(TextOf(key), resource);
@@ -42,15 +44,18 @@ MailData::MailData(const Connection::MailStatus& status) : mailStatus(status) {
     const Connection::MstMailStatus& parent = status.mst_parent_mail_status;
     if (parent.mail_label.empty()) return;
     const std::string before = ResourceOf(parent.mst_character_id, parent.mst_idol_id);
-    parentMessage = Said(Format("mail_{0}_{1}_{2}", before, parent.mail_label, ConnectionWrap::MailResponseType2ReplyStr[std::clamp(int(status.res_type), 1, 3)]), before);
+    parentMessage = Said(Format("mail_{0}_{1}_{2}", before, parent.mail_label,
+                                ConnectionWrap::MailResponseType2ReplyStr[std::clamp(int(status.res_type), 1, 3)]),
+                         before);
 }
 
 std::string MailData::GetCreateDateYMDStr() const { return DateText("common_unit_007", mailStatus.create_date); }
 std::string MailData::GetCreateDateDiffStr() const { return ConnectionWrap::GetTimeDiffStr(mailStatus.create_date); }
 
 BlogData::BlogData(const Connection::BlogStatus& status) : blogStatus(status) {
-    const std::string key = status.blog_type == Connection::BlogType::SSR ? Format("blog_card_{0}{1:D4}_", IdolUtility::GetResourceId(status.mst_idol_id), status.blog_label)
-                                                                          : Format("blog_main_{0:D3}_", status.blog_label);
+    const std::string key = status.blog_type == Connection::BlogType::SSR
+                                ? Format("blog_card_{0}{1:D4}_", IdolUtility::GetResourceId(status.mst_idol_id), status.blog_label)
+                                : Format("blog_main_{0:D3}_", status.blog_label);
     title = TextOf(key + "title");
     bodyLineArray = Strings::Split(TextOf(key + "text"), "\n");
     if (const auto thumb = Resources::Get<Sprite>(Format("Mobile/Blog/Thumb/blog{0:D4}_thumb", status.mst_blog_id))) photoNameSpriteDic["thumb"] = thumb;

@@ -282,4 +282,5 @@ void MobilePopup::AddSpacer(MultiLineScrollView& view, float height) {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::MobilePopup, FIELDS(goHeadarGroup_, goList_, mailScroll_, blogScroll_, goMail_, goBlog_, goCache_, goRaycastBlock_),
-         HANDLERS(OnCloseBtn, OnMailBtn, OnBlogBtn, OnSortBtn, RefreshElementMail, OnMailReplyBtn, OnMailReplyDecideBtn, OnMailBackBtn, RefreshElementBlog, OnBlogLikeBtn, OnBlogBackBtn))
+         HANDLERS(OnCloseBtn, OnMailBtn, OnBlogBtn, OnSortBtn, RefreshElementMail, OnMailReplyBtn, OnMailReplyDecideBtn, OnMailBackBtn,
+                  RefreshElementBlog, OnBlogLikeBtn, OnBlogBackBtn))

@@ -67,7 +67,8 @@ Routine ProcessReward::Execute() {
         }
         if (reward.contactReply) co_await ShowMissions(reward.contactReply->mission_list);
         if (reward.mainStoryReply) {
-            if (const int song = std::exchange(reward.mainStoryReply->reward_mst_song_id, 0)) co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
+            if (const int song = std::exchange(reward.mainStoryReply->reward_mst_song_id, 0))
+                co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
             co_await ItemRewardSub(std::exchange(reward.mainStoryReply->reward_item_status_list, {}), "home_notification_11");
         }
         co_await ItemRewardSub(std::exchange(game->rewardList.front().storyRewards, {}), reward.storyTitle);
@@ -148,7 +149,8 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
 
 std::string ProcessReward::GetRewardItemText(const Connection::RewardItemStatus& reward) {
     if (reward.mst_item_id != 0) return ItemUtility::GetName(reward.mst_item_id);
-    if (reward.mst_card_id != 0) return CardUtility::GetStatus(reward.mst_card_id) ? TextOf("home_notification_03", CardUtility::GetName(reward.mst_card_id)) : "";
+    if (reward.mst_card_id != 0)
+        return CardUtility::GetStatus(reward.mst_card_id) ? TextOf("home_notification_03", CardUtility::GetName(reward.mst_card_id)) : "";
     if (reward.mst_costume_id != 0) return TextOf(Format("ld_costume_name_{0}", reward.mst_costume_id));
     if (reward.mst_achievement_id != 0) return TextOf("home_notification_05", ProfileUtility::GetAchivementNameText(reward.mst_achievement_id));
     return "";

@@ -178,7 +178,8 @@ Slider& CreateSlider(std::string name, SceneObject& parent, Vector2 anchorMin, V
     Slider& slider = *object.Add<Slider>();
     CreateBox("Background", object, {0, 0.25f}, {1, 0.75f}, "Background");
     slider.fill = CreateBox("Fill", CreateSceneObject("Fill Area", object, {0, 0.25f}, {1, 0.75f}), {0, 0}, {0, 0}, "UISprite").Host();
-    Image& handle = CreateImage("Handle", CreateSceneObject("Handle Slide Area", object, {0, 0}, {1, 1}), {0, 0}, {1, 1}, Resources::Get<Sprite>("BuiltIn/Knob"));
+    Image& handle = CreateImage("Handle", CreateSceneObject("Handle Slide Area", object, {0, 0}, {1, 1}), {0, 0}, {1, 1},
+                                Resources::Get<Sprite>("BuiltIn/Knob"));
     SetAspectRatio(*handle.Host(), RectAspect::HeightSetsWidth, 1);
     slider.handle = handle.Host();
     slider.target = &handle;

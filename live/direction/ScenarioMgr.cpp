@@ -189,7 +189,8 @@ void ScenarioMgr::ScenarioLoadFinish() {
     if (const Ev* end = GetEventByType(Ev::APPEAL_END)) KeepForAppealEnd(end->absTime);
     else Report("no APPEAL_END");
     const auto settings = LiveSettings::inst;
-    if (noteMgr_ && !noteMgr_->GetNoteByType(EventNoteData::SPECIAL) && settings && settings->live.setupparam && settings->live.setupparam->playMode == PlayMode::Normal)
+    if (noteMgr_ && !noteMgr_->GetNoteByType(EventNoteData::SPECIAL) && settings && settings->live.setupparam &&
+        settings->live.setupparam->playMode == PlayMode::Normal)
         Report("no Special Note");
     Remove([](const Ev& ev) { return ev.type == Ev::SET_FORMATION || ev.type == Ev::CAMERA_RANGE; });
 }

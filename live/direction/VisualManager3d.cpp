@@ -213,7 +213,8 @@ void VisualManager3d::GoOn() {
 
 void VisualManager3d::ResetIdolsPosition() {
     if (const SequencePlayer* player = MainLoop::player)
-        if (const ScenarioEvent last = player->scenarioMgr.GetPreFormationEvent(player->GetCurrentTime(), IsOnSpecialAppealGorgeous())) return SetFormation(*last);
+        if (const ScenarioEvent last = player->scenarioMgr.GetPreFormationEvent(player->GetCurrentTime(), IsOnSpecialAppealGorgeous()))
+            return SetFormation(*last);
     way_ = {};
     for (int place = 0; place < idolNum; ++place) {
         const JointBodyHead& model = *Dancer(place).model;

@@ -266,7 +266,8 @@ Routine VisualManager3d::MakeDancer(int place) {
     if (!model->IsComplete()) co_return;
     if (desc.costumeName == "sr" && body) ColorVariation::ReplaceCommonTextures(desc, body, *model->GetBodyModelTop());
     const auto addColor = [&](const ColorVariationAsset& color, SceneObject& top) {
-        if (hasColors && color.is_require && color.contain == ColorVariationAsset::Contain::Additional) ColorVariation::ReplaceTextures(desc, color.bundles, top);
+        if (hasColors && color.is_require && color.contain == ColorVariationAsset::Contain::Additional)
+            ColorVariation::ReplaceTextures(desc, color.bundles, top);
     };
     addColor(colors.head, *model->GetHeadModelTop());
     addColor(colors.body, *model->GetBodyModelTop());

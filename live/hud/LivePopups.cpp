@@ -115,7 +115,8 @@ std::optional<int> CalibrationResultPopup::StepsOf(float noteDelay) {
 Ref<CommonPopupWindow> CalibrationResultPopup::Create(std::optional<int> measured, int timing, DialogCallback callback,
                                                       std::function<void(int)> valueChangedCallback) {
     const auto steps = std::make_shared<int>(measured.value_or(timing));
-    auto answers = Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
+    auto answers = Answers(std::move(callback),
+                           {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
     const auto content = TimingAdjustResultContent::ShowPopup(*steps,
         [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](PopupAnswer answer) {
             if (answer > PopupAnswer::Cancel && !IsHeld()) valueChangedCallback(*steps);

@@ -103,7 +103,8 @@ void NoteDrawMgr::Initialize(const SpritePool& sprites, NoteDesignType noteDesig
             picture.inside = Resources::Get<NoteOutline>("RhythmGameNotes/" + outline)->corners;
             picture.corners = Resources::Get<NoteOutline>("RhythmGameNotes/" + outline + "_A")->corners;
         }
-        for (const Vector2 corner : picture.corners) picture.reach = {std::max(picture.reach.x, std::abs(corner.x)), std::max(picture.reach.y, std::abs(corner.y))};
+        for (const Vector2 corner : picture.corners)
+            picture.reach = {std::max(picture.reach.x, std::abs(corner.x)), std::max(picture.reach.y, std::abs(corner.y))};
         if (Window::IsOpen()) picture.sprite->Texture()->DeviceName();  // sends the texture to the device before the first note needs it
     }
     for (List* list : {&sparks_, &heads_}) list->requests.reserve(256);

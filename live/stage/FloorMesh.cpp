@@ -118,7 +118,9 @@ void FloorMesh::MakeHalf(const char* name, std::span<const Row> rows) {
         // Sticks reach beyond the seats, so the bounds must be larger.
         const Box a = stickMesh.Bounds(), b = peopleMesh.Bounds();
         const Vector3 centre = (a.centre + b.centre) * 0.5f + Vector3(0, 1, -0.25f);
-        const Vector3 half = Vector3(std::max(a.extents.x, b.extents.x), std::max(a.extents.y, b.extents.y), std::max(a.extents.z, b.extents.z)) + Vector3(0.5f, 1, 0.25f);
+        const Vector3 half =
+            Vector3(std::max(a.extents.x, b.extents.x), std::max(a.extents.y, b.extents.y), std::max(a.extents.z, b.extents.z)) +
+            Vector3(0.5f, 1, 0.25f);
         stickMesh.SetBounds({centre, half + Vector3(0.05f, 0, 0.05f)});
         peopleMesh.SetBounds({centre, half + Vector3(0, 0.05f, 0)});
     }

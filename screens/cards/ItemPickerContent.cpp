@@ -12,7 +12,9 @@ Ref<ItemPickerContent> ItemPickerContent::Show(std::vector<std::string> iTextLis
     if (!content) return nullptr;
     content->TextList = std::move(iTextList);
     content->SelectIndex = iSelectIndex;
-    content->Window->OnDestroyCallback = [content, finish = std::move(iFinishCallback)](PopupAnswer answer) { finish(answer == PopupAnswer::Ok ? content->SelectIndex : -1); };
+    content->Window->OnDestroyCallback = [content, finish = std::move(iFinishCallback)](PopupAnswer answer) {
+        finish(answer == PopupAnswer::Ok ? content->SelectIndex : -1);
+    };
     return content;
 }
 

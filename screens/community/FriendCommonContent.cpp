@@ -116,7 +116,10 @@ Routine FriendCommonContent::Act() {
     const WindowLock lock(Window);
     const auto manager = ConnectionManager::Instance();
     const std::string& who = friendParam_.user_id;
-    const auto ask = [&](auto call) { return manager->Request([=](auto& connection) { return (connection.*call)({who}); }, [this](int code) { return IsGoodError(code); }); };
+    const auto ask = [&](auto call) {
+        return manager->Request([=](auto& connection) { return (connection.*call)({who}); },
+                                [this](int code) { return IsGoodError(code); });
+    };
     using Server = Connection::ServerCalls;
     switch (popupType_) {
         case PopupType::Approval: result_->Success |= bool(co_await ask(&Server::AcceptFriend)); break;

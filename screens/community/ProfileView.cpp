@@ -46,11 +46,12 @@ Routine ProfileView::OnInitialize() {
             });
     } else if (const auto* favourite = Given<FavoriteCardSelectReceiveParam>()) {
         if (const auto* card = CardUtility::GetStatusFromResourceID(favourite->SelectCardID))
-            co_await ProfileUtility::ChangeSelfProfile([id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
-                profile.favorite_card_id = id;
-                if (showsAwakened) profile.favorite_card_before_awake = false;
-                else if (isAwakened) profile.favorite_card_before_awake = true;
-            });
+            co_await ProfileUtility::ChangeSelfProfile(
+                [id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
+                    profile.favorite_card_id = id;
+                    if (showsAwakened) profile.favorite_card_before_awake = false;
+                    else if (isAwakened) profile.favorite_card_before_awake = true;
+                });
     } else if (const auto* lounge = Given<LoungeParameter>()) {
         loungeParam_ = *lounge;
         arg.UserId = lounge->profileUserId;

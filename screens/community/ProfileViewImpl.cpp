@@ -58,7 +58,8 @@ Routine ProfileViewImpl::InitializeImpl() {
         profileParameter_ = ProfileParameter(*ProfileUtility::GetSelf(), *profile);
     } else {
         const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
-        dataGuestProfile_ = *co_await manager->Require([&](auto& connection) { return connection.GetProfile({.user_id = userId_, .from_page = std::string(from)}); });
+        dataGuestProfile_ = *co_await manager->Require(
+            [&](auto& connection) { return connection.GetProfile({.user_id = userId_, .from_page = std::string(from)}); });
         profileParameter_ = ProfileParameter(dataGuestProfile_);
     }
     SetProfileData();
@@ -191,8 +192,9 @@ void ProfileViewImpl::OnClickIdol() {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::ProfileViewImpl,
-         FIELDS(TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, MoviePanel, GuestDeleteObject, GuestActiveObject, ProducerName, Birthday, PageNo,
-                GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear, Lp, ProducerRankIcon, Achievement, Clear, Full, FriendButton,
-                LoungeButton, FlowerButton),
-         HANDLERS(OnClickNextPage, OnClickBeforePage, ChangeGuestPanel, OnClickIdol, RefreshElement, ClickNameChangeButton, ClickBirthDayChangeButton, ClickCommentEditButton,
-                  ClickGameIdCopyButton, ChangeIdolButton, ChangeGuestIdolButton, OnClickRelease, OnClickSendFlower, OnClickCommnet))
+         FIELDS(TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, MoviePanel, GuestDeleteObject, GuestActiveObject,
+                ProducerName, Birthday, PageNo, GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear, Lp,
+                ProducerRankIcon, Achievement, Clear, Full, FriendButton, LoungeButton, FlowerButton),
+         HANDLERS(OnClickNextPage, OnClickBeforePage, ChangeGuestPanel, OnClickIdol, RefreshElement, ClickNameChangeButton,
+                  ClickBirthDayChangeButton, ClickCommentEditButton, ClickGameIdCopyButton, ChangeIdolButton, ChangeGuestIdolButton,
+                  OnClickRelease, OnClickSendFlower, OnClickCommnet))

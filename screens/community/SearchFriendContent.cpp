@@ -37,7 +37,8 @@ bool Lumeth::FriendConnectionUtility::GetError(int eCode) {
 }
 
 RoutineOf<bool> Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id) {
-    const auto profile = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, GetError);
+    const auto profile = co_await ConnectionManager::Instance()->Request(
+        [&](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, GetError);
     if (!profile) co_return false;
     const auto content = PopupManager::Instance()->ShowContent<SearchFriendResultContent>("Friend/SearchFriendResultContent");
     if (content) content->SetFriendData(*profile);

@@ -122,4 +122,5 @@ void EventAView::OnDebugButtonClick(int buttonIdx) {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::EventAView, FIELDS(irImages, irTexts, irButtons, goEventEnd, goMissionNewBadge, goJobButtonInvalid, bindingUI),
-         HANDLERS(OnScheduleCursorButton, OnScheduleButton, OnJobButton, OnLiveButton, OnMissionButton, OnRewardButton, OnRuleButton, OnHelpButton, OnDebugButtonClick))
+         HANDLERS(OnScheduleCursorButton, OnScheduleButton, OnJobButton, OnLiveButton, OnMissionButton, OnRewardButton, OnRuleButton,
+                  OnHelpButton, OnDebugButtonClick))

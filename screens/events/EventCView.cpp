@@ -98,7 +98,8 @@ Routine EventCView::LoadState() {
     co_await StoryUtility::RequestEventStoryStatusList();
     for (const EventStoryStatus& story : StoryUtility::GetEventStoryStatusList())
         if (story.mst_event_id == eventStatus_->mst_event_id) localEventStoryList_.push_back(story);
-    connection_->freeCache.getEventRankingRewardListReply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventRankingRewardList);
+    connection_->freeCache.getEventRankingRewardListReply =
+        co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetEventRankingRewardList);
     co_await GetMyRankingParam();
     co_await bindingUI->DownloadAndAttachUI({EventCommon::bundleName_event_common, EventCommon::GetAssetBundleName(eventStatus_->mst_event_id)});
     ShowState();

@@ -181,10 +181,12 @@ Ref<CommonPopupWindow> EventGetPointRewardContentBase::Open(std::string_view pat
     return window;
 }
 
-Ref<CommonPopupWindow> EventCGetPointRewardContent::ShowPopup(const EventRewardItemStatus& iReward, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+Ref<CommonPopupWindow> EventCGetPointRewardContent::ShowPopup(const EventRewardItemStatus& iReward, HiddenCallback iOnHiddenCallback,
+                                                              DestroyCallback iOnDestroyCallback) {
     return Open("Event/EventCGetPointRewardContent", "c", iReward, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
 }
-Ref<CommonPopupWindow> EventDGetPointRewardContent::ShowPopup(const EventRewardItemStatus& iReward, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+Ref<CommonPopupWindow> EventDGetPointRewardContent::ShowPopup(const EventRewardItemStatus& iReward, HiddenCallback iOnHiddenCallback,
+                                                              DestroyCallback iOnDestroyCallback) {
     return Open("Event/EventD/EventDGetPointRewardContent", "d", iReward, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
 }
 

@@ -23,7 +23,8 @@ public:
     std::vector<Ref<Text>> irText;  // by TextId
 
     // bindingUI: has the pictures; it belongs to the screen behind the popup.
-    static Ref<EventScheduleContent> ShowPopup(Connection::EventType eventType, std::vector<Connection::EventScheduleStatus> days, Ref<BindingAssetBundleUI> bindingUI);
+    static Ref<EventScheduleContent> ShowPopup(Connection::EventType eventType, std::vector<Connection::EventScheduleStatus> days,
+                                               Ref<BindingAssetBundleUI> bindingUI);
 
     void Initialize() override;
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);

@@ -265,7 +265,8 @@ void LoginBonusView::_SetNaviSpeech(const std::string& key) {
 
 void LoginBonusView::_PlayVoice(const std::string& cue, bool force) {
     const auto sounds = Sonex::SoundManager::Instance();
-    if (!cue.empty() && (force || sounds->SoundSourceVoice->GetStatus() != SoundSource::Status::Playing)) sounds->playDirectVoice(c_str_voice_cue_sheet_name, cue);
+    if (!cue.empty() && (force || sounds->SoundSourceVoice->GetStatus() != SoundSource::Status::Playing))
+        sounds->playDirectVoice(c_str_voice_cue_sheet_name, cue);
 }
 
 void LoginBonusView::_ChangeBackGround() {

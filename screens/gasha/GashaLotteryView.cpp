@@ -191,7 +191,9 @@ RoutineOf<Asset<Texture>> GashaLotteryView::LoadFirst(std::string iName, Vector2
     co_return textures.empty() ? Blank(iBlankSize) : textures.front();
 }
 
-Routine GashaLotteryView::SetIdolNameTexture(GashaEffectCardInfo& iCard, std::string iIdol) { iCard.idol_name_texture = co_await LoadFirst(iIdol + "_name", PlateSize); }
+Routine GashaLotteryView::SetIdolNameTexture(GashaEffectCardInfo& iCard, std::string iIdol) {
+    iCard.idol_name_texture = co_await LoadFirst(iIdol + "_name", PlateSize);
+}
 Routine GashaLotteryView::SetIdolAutographTexture(GashaEffectCardInfo& iCard, std::string iIdol, bool isSSR) {
     iCard.idol_autograph_texture = co_await LoadFirst(iIdol + (isSSR ? "_sign_ssr" : "_sign_sr"), PlateSize);
 }
@@ -208,7 +210,8 @@ Routine GashaLotteryView::SetCardSilhouetteTexture(GashaEffectCardInfo& iCard) {
 Routine GashaLotteryView::SetCardCutTextures(GashaEffectCardInfo& iCard) {
     const std::vector<Asset<Texture>> textures = co_await _LoadTextureAsset(iCard.gasha_card.resource_id + "_cut");
     for (size_t i = 0; i < iCard.ssr_cut_textures.size(); ++i) {
-        const auto found = std::ranges::find(textures, Format("{0}_cut{1}", iCard.gasha_card.resource_id, i + 1), [](const auto& texture) { return texture->Name(); });
+        const auto found = std::ranges::find(textures, Format("{0}_cut{1}", iCard.gasha_card.resource_id, i + 1),
+                                             [](const auto& texture) { return texture->Name(); });
         iCard.ssr_cut_textures[i] = found == textures.end() ? Blank(CutSize) : *found;
     }
     const auto setting = std::ranges::find(textures, iCard.gasha_card.resource_id + "_setting", [](const auto& texture) { return texture->Name(); });

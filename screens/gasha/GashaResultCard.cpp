@@ -30,7 +30,8 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
         Vyxo::GetGUI(words_).SetPosition(BesideFigure);
     } else {
         co_await CardUtility::LoadCardSprite(id, false);
-        if (const auto parts = CardUtility::GetCardSprite(id, false, true); !parts.empty()) upright_->texture = FlipstageEffectUtility::CreateCardTexture(parts, 0, 1);
+        if (const auto parts = CardUtility::GetCardSprite(id, false, true); !parts.empty())
+            upright_->texture = FlipstageEffectUtility::CreateCardTexture(parts, 0, 1);
         CardUtility::RemoveCardSpriteFromCache(id, false);
     }
     co_await LoadPicture(IdolUtility::GetResourceId(isCostume ? card.costume.mst_idol_id : card.mst_idol_id) + "_name", name_);

@@ -23,7 +23,8 @@ using Connection::ItemStatus;
 
 Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback,
                                                               HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<GashaTicketListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<GashaTicketListContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                       std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->gashaId_ = iGasha.mst_gasha_id;
     content->list_ = iGasha.ticket_item_list;

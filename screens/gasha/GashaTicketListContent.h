@@ -22,8 +22,8 @@ public:
     Ref<SceneObject> irEmpty;
 
     // iOnUseCallback is called with the ticket's mst_item_id after the player has confirmed its use.
-    static Ref<GashaTicketListContent> ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
-                                                 DestroyCallback iOnDestroyCallback = {});
+    static Ref<GashaTicketListContent> ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback,
+                                                 HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
     void Initialize() override;
     void RefreshElementEvent(int iElementIndex, int iGroupIndex, Ref<SceneObject> iElementObject);

@@ -41,7 +41,8 @@ private:
     GashaType StartTab() const;
     Routine InitializePanel();
     Routine InitializeJewelGashaPanel(const JewelPanel& kind);
-    void InitializeLimitedButton(const Vyxo::VyxoGUI& button, const Connection::GashaStatus* status, bool isLeft, std::string_view titleKey, int amount, int price);
+    void InitializeLimitedButton(const Vyxo::VyxoGUI& button, const Connection::GashaStatus* status, bool isLeft, std::string_view titleKey,
+                                 int amount, int price);
     Routine InitializeMedalGashaPanel();
     void SetTab(GashaType tab);
     Routine ShowHelp(GashaType tab) const;

@@ -8,9 +8,12 @@
 
 namespace Ovra {
 
-Ref<SelectionTicketBuyListContent> SelectionTicketBuyListContent::ShowPopup(std::string_view iTitleKey, std::vector<Connection::ItemStatus> iList, std::string_view iWarning,
-                                                                            HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<SelectionTicketBuyListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+Ref<SelectionTicketBuyListContent> SelectionTicketBuyListContent::ShowPopup(std::string_view iTitleKey,
+                                                                            std::vector<Connection::ItemStatus> iList,
+                                                                            std::string_view iWarning, HiddenCallback iOnHiddenCallback,
+                                                                            DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<SelectionTicketBuyListContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                              std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->list_ = std::move(iList);
     content->Open(iTitleKey, iWarning);

@@ -49,7 +49,8 @@ Routine SelectionTicketView::OnInitialize() {
     }
     GashaSalesView::PlayMusic();
     sequenceArgs_ = std::make_shared<GashaUtility::SequenceArgs>();
-    sequenceArgs_->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaMstId = salesTicketPriceId_, .gashaType = GashaUtility::GashaType::Selection});
+    sequenceArgs_->argument = std::make_shared<GashaUtility::ExecuteArgument>(
+        GashaUtility::ExecuteArgument{.gashaMstId = salesTicketPriceId_, .gashaType = GashaUtility::GashaType::Selection});
     sequenceArgs_->result = std::make_shared<GashaUtility::ExecuteResult>();
     sequenceArgs_->list = std::make_shared<GashaUtility::ExecuteList>();
     co_await InitializeTicketStatus();
@@ -115,7 +116,8 @@ Routine SelectionTicketView::InitializePanel() {
     ShowJewels();
 
     const auto& offer = *salesTicketPriceStatus_;
-    const auto panel = Vyxo::GetGUI(irPanel_), buy = panel.GetGUI("BuyTicketButton"), cards = panel.GetGUI("CardDetailButton"), use = panel.GetGUI("UseTicketButton");
+    const auto panel = Vyxo::GetGUI(irPanel_), buy = panel.GetGUI("BuyTicketButton"), cards = panel.GetGUI("CardDetailButton"),
+               use = panel.GetGUI("UseTicketButton");
     cards.VyxoButton->SetOnClickEvent([this] { OnClickCardDetail(); });
     panel.GetGUI("SelectionDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickSelectionDetail(); });
     buy.VyxoButton->SetOnClickEvent([this] { OnClickTicketBuyButton(); });
@@ -204,7 +206,9 @@ Routine SelectionTicketView::_BuyTicket() {
     salesTicketPriceStatus_->count = offer.count;
     // The reply has the amounts that the player holds now; the popup shows what was just bought.
     for (ItemStatus& item : reply->item_list)
-        if (const auto bought = std::ranges::find(offer.item_list, item.mst_item_id, &ItemStatus::mst_item_id); bought != offer.item_list.end()) item.amount = bought->amount;
+        if (const auto bought = std::ranges::find(offer.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
+            bought != offer.item_list.end())
+            item.amount = bought->amount;
     SelectionTicketBuyListContent::ShowPopup("selection_300", reply->item_list, TextOf("selection_304"));
 }
 
@@ -232,7 +236,9 @@ void SelectionTicketView::Reload() {
 
 void SelectionTicketView::OnClickSelectionDetail() {
     const int id = salesTicketPriceId_;
-    WebViewContent::ShowPopup("selection_03", {{"selection_17", WebviewUrl::GetSelectionTicketNotes(id)}, {"selection_16", WebviewUrl::GetSelectionTicketDetail(id)}}, 1);
+    WebViewContent::ShowPopup(
+        "selection_03",
+        {{"selection_17", WebviewUrl::GetSelectionTicketNotes(id)}, {"selection_16", WebviewUrl::GetSelectionTicketDetail(id)}}, 1);
 }
 
 void SelectionTicketView::OnClickCardDetail() {

@@ -87,7 +87,9 @@ void IdolAwakeningView::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
     const auto row = Vyxo::GetGUI(iElementObject);
     const auto bind = [&](const Vyxo::VyxoGUI& button) {
         button.VyxoButton->ClearOnClickEvent();
-        if (info.EnableAwakeningFlg) button.VyxoButton->SetOnClickEvent([this, &list, iElementIndex] { StartRoutine(_AwakeningLesson(list.at(size_t(iElementIndex)))); });
+        if (info.EnableAwakeningFlg)
+            button.VyxoButton->SetOnClickEvent(
+                [this, &list, iElementIndex] { StartRoutine(_AwakeningLesson(list.at(size_t(iElementIndex)))); });
     };
     const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>();
     icon->Initialize();
@@ -134,7 +136,8 @@ Routine IdolAwakeningView::_AwakeningLesson(AwakeningCardInfo card) {
     if (co_await AnswerTo(content) != PopupAnswer::Ok) co_return;
 
     const TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.AwakeLesson({.card_id = card.CardStatus.card_id}); });
+    const auto reply = co_await ConnectionManager::Instance()->Request(
+        [&](auto& connection) { return connection.AwakeLesson({.card_id = card.CardStatus.card_id}); });
     if (!reply) co_return;
     Connection::Connection::Instance()->UpdateCardListCache(std::span(&reply->after_card, 1));
     JumpView(Ovra::ViewType::IdolAwakeningEffect, IdolAwakeningEffectView::ParamInfo{items, *reply});

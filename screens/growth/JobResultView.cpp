@@ -183,7 +183,8 @@ Routine JobResultView::CountUp() {
     co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection, [this](int64_t now) { ReloadAffection(now); });
     if (idol.mst_memorial_id != 0) goMemorial->SetActive(true);
     co_await Count(idol.before_fan, idol.after_fan, idol.after_fan - idol.before_fan, [this](int64_t now) { ReloadFan(now); });
-    co_await Count(user.before_lumeth_fan, user.after_lumeth_fan, user.after_lumeth_fan - user.before_lumeth_fan, [this](int64_t now) { ReloadLumethFan(now); });
+    co_await Count(user.before_lumeth_fan, user.after_lumeth_fan, user.after_lumeth_fan - user.before_lumeth_fan,
+                   [this](int64_t now) { ReloadLumethFan(now); });
 }
 
 // After a touch the final value is shown at once.

@@ -65,7 +65,8 @@ Routine JobSelectView::OnInitialize() {
 void JobSelectView::ReadJobs() {
     const auto read = [this](Type type, std::span<const Connection::JobStatus> jobs) {
         jobTypeParameters_[type].clear();
-        for (const auto& job : jobs) jobTypeParameters_[type].push_back({job.mst_job_id, job.vitality_cost, job.reward_live_ticket, job.idol_type, job.begin_date});
+        for (const auto& job : jobs)
+            jobTypeParameters_[type].push_back({job.mst_job_id, job.vitality_cost, job.reward_live_ticket, job.idol_type, job.begin_date});
     };
     read(Normal, JobUtility::GetNormalStatusList());
     read(Sp, JobUtility::GetSpecialStatusList());
@@ -159,7 +160,8 @@ Routine JobSelectView::Start(JobUnitParameter job) {
         co_await RecoverStamina::Run();
         co_return;
     }
-    const PopupAnswer answer = co_await AnswerTo(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
+    const PopupAnswer answer = co_await AnswerTo(
+        JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
     if (answer != PopupAnswer::Ok) co_return;
     if (co_await JobUtility::CheckTickets(job.liveTickets)) co_await StartJob(job.id);
 }
@@ -180,7 +182,8 @@ Routine JobSelectView::StartJob(int job) {
 // ---- the confirmation ----
 
 Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<JobConfirmContent>("Job/JobConfirmContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<JobConfirmContent>("Job/JobConfirmContent", std::move(iOnHiddenCallback),
+                                                                                  std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->titleText = std::move(_title);
     content->stamina = _stamina;

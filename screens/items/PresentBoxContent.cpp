@@ -81,7 +81,10 @@ Routine PresentBoxContent::NextPage() {
 
 Routine PresentBoxContent::GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending) {
     const WindowLock lock(Window);
-    co_await GetPresent({.limit = PageSize, .is_sort_asc = isAscending, .present_end_date_type = filter.EndDateType(), .present_filter_type = filter.FilterType()});
+    co_await GetPresent({.limit = PageSize,
+                         .is_sort_asc = isAscending,
+                         .present_end_date_type = filter.EndDateType(),
+                         .present_filter_type = filter.FilterType()});
     presentSortParam_ = filter;
     RefreshPresentElement();
     scroll_->SetScrollPosition(0);
@@ -164,7 +167,8 @@ void PresentBoxContent::OnChangeContentTab(int aTab) {
 
 Routine PresentBoxContent::GetHistory(bool isNextPage) {
     const std::string cursor = isNextPage ? dataPresentHistoryList_.cursor : "";
-    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); });
+    const auto reply = co_await ConnectionManager::Instance()->Require(
+        [&](auto& connection) { return connection.GetPresentHistory({.cursor = cursor, .limit = PageSize}); });
     auto& list = dataPresentHistoryList_.present_history;
     if (!isNextPage) list.clear();
     list.insert(list.end(), reply->present_history.begin(), reply->present_history.end());

@@ -31,11 +31,13 @@ std::vector<PresentStatus> In(PresentState state, const std::vector<PresentStatu
 }  // namespace
 
 Routine PresentBoxContent::ReceivePresent(std::vector<std::string> ids) {
-    dataReceivePresentList_ = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ReceivePresent({.id_list = ids}); }, [](int code) {
-        if (code != Connection::Error::PresentExpired) return true;
-        KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
-        return false;
-    });
+    dataReceivePresentList_ = co_await ConnectionManager::Instance()->Request(
+        [&](auto& connection) { return connection.ReceivePresent({.id_list = ids}); },
+        [](int code) {
+            if (code != Connection::Error::PresentExpired) return true;
+            KeyPopup::Show("common_popup_error_title", "present_popup_error_00", MessagePopupButtonType::Ok);
+            return false;
+        });
     if (!dataReceivePresentList_) co_return;
     std::vector<Connection::CardStatus> cards;
     for (const PresentStatus& present : dataReceivePresentList_->present_list) {

@@ -24,9 +24,12 @@ void LoungeButton::InitSetting(LoungeParameter lparam, FriendParameter param, Fr
 
 void LoungeButton::OnClick() {
     if (lParam_.loungeUserStatus != LoungeUserState::Accepted) {
-        FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Lounge, param_, [told = onClickCallBack_](PopupAnswer, const FriendActionResult& result) {
-            if (told) told(result.Success ? 1 : 2);
-        }, sort_);
+        FriendCommonContent::ShowPopup(
+            FriendCommonContent::PopupType::Lounge, param_,
+            [told = onClickCallBack_](PopupAnswer, const FriendActionResult& result) {
+                if (told) told(result.Success ? 1 : 2);
+            },
+            sort_);
         return;
     }
     if (onClickCallBack_) onClickCallBack_(3);

@@ -57,7 +57,9 @@ RoutineOf<bool> LoungeCommonTextContent::Send() {
         case PopupType::Leave:
         case PopupType::Out: co_return bool(co_await manager->Request(&Connection::ServerCalls::LeaveLounge, filter));
         case PopupType::Breakup: co_return bool(co_await manager->Request(&Connection::ServerCalls::DeleteLounge, filter));
-        case PopupType::Remove: co_return bool(co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter));
+        case PopupType::Remove:
+            co_return bool(
+                co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter));
         case PopupType::Master: co_return bool(co_await manager->Request(&Connection::ServerCalls::InheritLoungeMaster, filter));
         default: co_return false;
     }

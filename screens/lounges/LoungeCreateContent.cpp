@@ -15,7 +15,8 @@ namespace Ovra {
 // ---- the name ----
 
 Ref<LoungeCreateContent> LoungeCreateContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    return PopupManager::Instance()->ShowContent<LoungeCreateContent>("Lounge/LoungeCreateContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    return PopupManager::Instance()->ShowContent<LoungeCreateContent>("Lounge/LoungeCreateContent", std::move(iOnHiddenCallback),
+                                                                      std::move(iOnDestroyCallback));
 }
 
 void LoungeCreateContent::Initialize() {

@@ -15,7 +15,8 @@ class LoungeSearchConditionContent : public ViewPopupContentBase {
     COMPONENT(LoungeSearchConditionContent, ViewPopupContentBase)
 public:
     using Conditions = Connection::GetLoungeListArgs;
-    static inline const Conditions AnyLounge{Connection::LoungePlayStyleType::Freedom, Connection::LoungeMoodType::Freedom, Connection::LoungeApprovalType::Free, ""};
+    static inline const Conditions AnyLounge{Connection::LoungePlayStyleType::Freedom, Connection::LoungeMoodType::Freedom,
+                                             Connection::LoungeApprovalType::Free, ""};
 
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irApprovalToggle, irMoodToggle, irPlayStyleToggle;
     Conditions ParamGetLoungeListArgs = AnyLounge;

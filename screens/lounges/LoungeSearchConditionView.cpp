@@ -19,7 +19,8 @@ Routine LoungeSearchConditionView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     paramGetLoungeListArgs_ = LoungeSearchConditionContent::AnyLounge;
     const auto* given = Given<GetLoungeListArgs>();
-    if (given && (given->approval_type != LoungeApprovalType::None || given->mood_type != LoungeMoodType::None || given->play_style_type != LoungePlayStyleType::None))
+    if (given && (given->approval_type != LoungeApprovalType::None || given->mood_type != LoungeMoodType::None ||
+                  given->play_style_type != LoungePlayStyleType::None))
         paramGetLoungeListArgs_ = *given;
     if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // the id of the previous search
     ChangeString();

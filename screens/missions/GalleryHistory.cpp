@@ -35,7 +35,8 @@ std::string JobsText(const GalleryStatus& gallery) {
     std::array<int, size_t(Connection::IdolType::Num)> counts{};
     for (const auto& jobs : gallery.job_count_list)
         if (size_t(jobs.idol_type) < counts.size()) counts[size_t(jobs.idol_type)] = jobs.count;
-    return TextOf("gallery_history_item_010_popup_00", Grouped(JobsOf(gallery)), Grouped(counts[1]), Grouped(counts[2]), Grouped(counts[3]), Grouped(counts[4]));
+    return TextOf("gallery_history_item_010_popup_00", Grouped(JobsOf(gallery)), Grouped(counts[1]), Grouped(counts[2]), Grouped(counts[3]),
+                  Grouped(counts[4]));
 }
 
 std::string ScoreText(const char* key, const GallerySongStatus& best) {

@@ -134,10 +134,12 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
 
 // Opens the popup at once; the reward's picture may appear later.
 void MissionContent::ShowDetail(const MissionParameter& missionParam) {
-    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](PopupAnswer answer) {
-        if (answer == PopupAnswer::Ok && self) self->Hidden(PopupAnswer::Cancel);
-        return true;
-    });
+    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent",
+                                                                                    [self = Ref(this)](PopupAnswer answer) {
+                                                                                        if (answer == PopupAnswer::Ok && self)
+                                                                                            self->Hidden(PopupAnswer::Cancel);
+                                                                                        return true;
+                                                                                    });
     if (detail) detail->SetParameter(missionParam);
 }
 

@@ -46,7 +46,8 @@ MissionParameter::MissionParameter(const MissionStatus& mission)
 float MissionParameter::Ratio() const { return maxProgress > 0 ? std::min(float(nowProgress) / float(maxProgress), 1.0f) : 1.0f; }
 
 std::string MissionParameter::ProgressText(bool isRoundedDown) const {
-    if (mission_class_id != MissionUtility::RecognitionClass) return TextOf("mission_value_0s1", Format("{0:#,0}", nowProgress), Format("{0:#,0}", maxProgress));
+    if (mission_class_id != MissionUtility::RecognitionClass)
+        return TextOf("mission_value_0s1", Format("{0:#,0}", nowProgress), Format("{0:#,0}", maxProgress));
     const auto percent = [isRoundedDown](double value) {
         return Format("{0:0.000}", isRoundedDown ? ProfileUtility::ToRecognitionRoundDown(std::min(100.0, value), 3) : value);
     };

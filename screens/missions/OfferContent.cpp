@@ -21,7 +21,8 @@ Ref<OfferContent> OfferContent::ShowPopup(HiddenCallback iOnHiddenCallback, Dest
 Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMapLevel);
     Asset<Sprite> map;
-    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", reply->actual_map_level), [&](const Asset<Sprite>& sprite) { map = sprite; });
+    co_await SpriteAssetManager::LoadSpriteAsset("offer", Format("offer_map_{0:D2}", reply->actual_map_level),
+                                                 [&](const Asset<Sprite>& sprite) { map = sprite; });
     const auto popup = ShowPopup(std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!popup) co_return;
     popup->irMap_->sprite = map;

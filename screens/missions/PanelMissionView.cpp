@@ -162,7 +162,8 @@ bool PanelMissionView::_SetPanelPiece(int in_nTabIndex, int in_nPieceIndex) {
     const std::string reward = mission.mission_reward_list.empty() ? "" : PanelMissionRewardGetContent::NameOf(mission.mission_reward_list[0], true);
     if (reward.empty()) return false;
     m_scriptPieces.at(size_t(in_nPieceIndex))
-        ->SetMissionData({mission.mst_panel_mission_id, reward, mission.mission_reward_list[0], m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
+        ->SetMissionData({mission.mst_panel_mission_id, reward, mission.mission_reward_list[0],
+                          m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
                          spritePieces_[size_t(in_nTabIndex)], spriteLinkButton_);
     return true;
 }

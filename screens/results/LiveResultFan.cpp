@@ -34,8 +34,9 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReply) 
         const auto* card = i < members.size() ? CardUtility::GetStatusFromID(members[i].card_id) : nullptr;
         irIdolStatus[i]->Host()->SetActive(card && i < reply.result_idol_list.size());
         if (!irIdolStatus[i]->Host()->IsActive()) continue;
-        idols.push_back(StartRoutine(irIdolStatus[i]->Initialize(reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindowController_,
-                                                                 animationLayer_, int(i), iSetting->screenMode == Live::ScreenMode::Portrait)));
+        idols.push_back(StartRoutine(irIdolStatus[i]->Initialize(
+            reply.result_idol_list[i], *card, [this] { return CreateAwakeAnimation(); }, &textWindowController_, animationLayer_, int(i),
+            iSetting->screenMode == Live::ScreenMode::Portrait)));
     }
     for (const RoutineHandle& idol : idols) co_await idol;
     Host()->SetActive(false);

@@ -107,7 +107,8 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     const auto args = FinishArgs<FinishSongArgs>(*resultData, Vitality());
     const bool isToldAgain = !Live::PlayLog::GetReport().empty();
     if (const auto* song = SongUtility::GetStatus(songId_); song && !isToldAgain) resultData->song = *song;
-    finishReply_ = co_await ConnectionManager::Instance()->Request([&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
+    finishReply_ = co_await ConnectionManager::Instance()->Request(
+        [&](auto&) { return Report(Connection::Method::LiveService::FinishSong, args, *resultData); }, NoteRefusal);
     if (!finishReply_) co_return OfferAgain();
     const FinishSongReply& reply = *finishReply_;
     isEventTour_ = reply.is_event_tour;

@@ -19,17 +19,20 @@ Ref<IdolStoryInfoContent> IdolStoryInfoContent::Show(std::string condition, std:
     return content;
 }
 
-Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
+Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden,
+                                                                  DestroyCallback iOnDestroyed) {
     const auto content = Show(TextOf("story_idol_10_popup_msg_00", iMemorial.release_affection), iMemorial.reward_item_list, std::move(iOnHidden),
                               std::move(iOnDestroyed));
     if (content) content->ButtonInfoList.push_back({.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_live"});
     return content;
 }
-Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
+Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden,
+                                                                 DestroyCallback iOnDestroyed) {
     return Show(TextOf("story_idol_11_popup_msg_00", CardUtility::GetName(iEpisode.mst_card_id)), iEpisode.reward_item_list, std::move(iOnHidden),
                 std::move(iOnDestroyed));
 }
-Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
+Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden,
+                                                                   DestroyCallback iOnDestroyed) {
     return Show(TextOf("story_idol_16", IdolUtility::GetFullName(iBlog.mst_idol_id)), iBlog.reward_item_list, std::move(iOnHidden), std::move(iOnDestroyed));
 }
 

@@ -22,7 +22,8 @@ public:
     void Initialize() override;
 
 private:
-    static Ref<IdolStoryInfoContent> Show(std::string condition, std::vector<Connection::RewardItemStatus> rewards, HiddenCallback onHidden, DestroyCallback onDestroyed);
+    static Ref<IdolStoryInfoContent> Show(std::string condition, std::vector<Connection::RewardItemStatus> rewards, HiddenCallback onHidden,
+                                          DestroyCallback onDestroyed);
     std::string condition_;
     std::vector<Connection::RewardItemStatus> rewards_;
 };

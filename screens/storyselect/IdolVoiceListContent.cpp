@@ -23,7 +23,8 @@ struct VoiceRow {
                            {1, "song_003"}, {2, nullptr}, {2, "talk_007"}, {3, nullptr}, {3, "touch_002"}};
 
 Ref<IdolVoiceListContent> IdolVoiceListContent::ShowPopup(int iIdolMstId, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<IdolVoiceListContent>("Story/IdolVoiceListContent", std::move(iOnHidden), std::move(iOnDestroyed));
+    const auto content = PopupManager::Instance()->ShowContent<IdolVoiceListContent>("Story/IdolVoiceListContent", std::move(iOnHidden),
+                                                                                     std::move(iOnDestroyed));
     if (content) content->idolMstId_ = iIdolMstId;
     return content;
 }

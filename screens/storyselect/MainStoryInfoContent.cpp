@@ -14,7 +14,8 @@
 namespace Ovra {
 
 Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden), std::move(iOnDestroyed));
+    const auto content = PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden),
+                                                                                     std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->story_ = iStory;
     content->condition_ = Lumeth::ConditionOf(iStory);
@@ -56,7 +57,8 @@ void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // items have no second line, so their title is in the middle
     if (index < items) {
         const Connection::RewardItemStatus& item = story_.reward_item_list[index];
-        row.GetGUI("Title").SetText(TextOf("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
+        row.GetGUI("Title").SetText(TextOf("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount,
+                                           ItemUtility::GetUnitByTypeId(item.item_type)));
         ItemUtility::AttachIconSprite(item.mst_item_id, thumb.Get());
         return;
     }

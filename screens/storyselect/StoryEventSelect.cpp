@@ -196,8 +196,9 @@ void StoryEventSelect::ShowOpenUseEventItemPopup(int, int iItemId, Connection::I
     const bool isEnough = item && item->amount >= iAmount;
     std::vector<PopupButtonInfo> buttons;
     if (isEnough) buttons = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
-    SimpleItemUseContent::ShowPopup("story_popup_title_01", TextOf("story_event_popup_msg_00", name, int(iItemType)), name, ItemUtility::GetUnitByTypeId(iItemType),
-                                    item ? item->amount : 0, iAmount, isEnough ? "" : TextOf("story_event_popup_msg_01", name), false, buttons);
+    SimpleItemUseContent::ShowPopup("story_popup_title_01", TextOf("story_event_popup_msg_00", name, int(iItemType)), name,
+                                    ItemUtility::GetUnitByTypeId(iItemType), item ? item->amount : 0, iAmount,
+                                    isEnough ? "" : TextOf("story_event_popup_msg_01", name), false, buttons);
 }
 
 // ---- showing and hiding ----

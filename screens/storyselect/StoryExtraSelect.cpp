@@ -49,7 +49,8 @@ Routine StoryExtraSelect::Initialize() {
     const auto stories = StoryUtility::GetExtraStoryStatusList();
     extraParameters_ = BuildParameter(stories);
     std::vector<std::string> titles;
-    for (const SpecialStoryStatus& story : stories) titles.push_back(StoryUtility::GetExtraStoryTitleBundleName(story.mst_special_id, story.cue_name, story.number));
+    for (const SpecialStoryStatus& story : stories)
+        titles.push_back(StoryUtility::GetExtraStoryTitleBundleName(story.mst_special_id, story.cue_name, story.number));
     co_await LoadTitles(std::move(titles));
 }
 

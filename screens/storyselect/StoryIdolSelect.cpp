@@ -146,7 +146,8 @@ void StoryIdolSelect::_BuildDisplayList() {
         if (!order_.isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
     }
     std::ranges::stable_sort(idolDisplayList_, [](auto& a, auto& b) { return Compare(a, b, order_.choice.sort, order_.isAscending) < 0; });
-    irIdolFilterBtnText_->text = TextOf(Format("story_idol_filter_{0}", int(order_.choice.sort)), TextOf(Format("story_idol_sort_op_1{0}", int(order_.choice.name))));
+    irIdolFilterBtnText_->text = TextOf(Format("story_idol_filter_{0}", int(order_.choice.sort)),
+                                        TextOf(Format("story_idol_sort_op_1{0}", int(order_.choice.name))));
     irAllTabNew_->SetActive(isNew);
     irNotOpenTabNew_->SetActive(isLockedNew);
 }

@@ -85,7 +85,8 @@ void StoryIdolSelect::ShowStories() {
     const IdolParameter& idol = selectedIdolParameter_;
     irAffection->SetActive(selectIdolTab_ == IdolStoryTab::Memorial);
     const auto show = [this](const auto& stories, auto showOne) {
-        SetList(irIdolStoryItem_.Get(), int(stories.size()), [this, &stories, showOne](int i, const Vyxo::VyxoGUI& row) { (this->*showOne)(stories[size_t(i)], row); });
+        SetList(irIdolStoryItem_.Get(), int(stories.size()),
+                [this, &stories, showOne](int i, const Vyxo::VyxoGUI& row) { (this->*showOne)(stories[size_t(i)], row); });
     };
     switch (selectIdolTab_) {
         case IdolStoryTab::Memorial: return show(idol.memorialList, &StoryIdolSelect::ShowMemorial);
@@ -124,8 +125,8 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
 
 void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string card = CardUtility::GetName(story.mst_card_id);
-    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), TextOf("story_idol_11_00", card), StoryUtility::GetEpisodeTitleBundleName(story.mst_card_id),
-         TextOf("story_idol_15", card));
+    Face(row, story.is_released, IdolUtility::GetFullName(story.mst_idol_id), TextOf("story_idol_11_00", card),
+         StoryUtility::GetEpisodeTitleBundleName(story.mst_card_id), TextOf("story_idol_15", card));
     ShowCard(row, story.mst_card_id);
     row.GetGUI("New").SetActive(story.is_released && !story.is_read);
     row.VyxoButton->SetOnClickEvent([this, story] {

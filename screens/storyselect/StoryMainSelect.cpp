@@ -47,7 +47,8 @@ std::vector<StoryMainSelect::MainGroupParameter> StoryMainSelect::BuildParameter
     std::vector<MainGroupParameter> groups;
     for (auto& [number, story] : listed) {
         const int tens = (number - 1) / groupStoryMax_;
-        if (groups.empty() || (groups.back().story.back().number - 1) / groupStoryMax_ != tens) groups.push_back({.id = int(groups.size()), .end = story.status[0].number});
+        if (groups.empty() || (groups.back().story.back().number - 1) / groupStoryMax_ != tens)
+            groups.push_back({.id = int(groups.size()), .end = story.status[0].number});
         groups.back().begin = story.status[0].number;
         groups.back().story.push_back(std::move(story));
     }
@@ -158,7 +159,8 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
     if (const auto thumb = face.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
     row.VyxoButton->ClearOnClickEvent();
     if (!chapter.is_read) {
-        face.GetGUI("OpenCondition").SetText(TextOf("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
+        face.GetGUI("OpenCondition")
+            .SetText(TextOf("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
         return;
     }
     ShowStoryTexts(face, StoryUtility::GetMainStoryTitleBundleName(chapter.mst_main_story_id, chapter.chapter));

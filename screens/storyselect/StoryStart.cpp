@@ -47,7 +47,9 @@ Routine Play(LumethADVScenario ticket, bool voice) {
 Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice) {
     co_await Cover();
     const int story = iMainStory.mst_main_story_id;
-    LumethADVScenario ticket{.scenarioFileName = GetMainStoryTitleBundleName(story, iMainStory.chapter), .ScenarioType = CommuScenarioType::MainStory, .maimStoryId = iMainStory.number};
+    LumethADVScenario ticket{.scenarioFileName = GetMainStoryTitleBundleName(story, iMainStory.chapter),
+                             .ScenarioType = CommuScenarioType::MainStory,
+                             .maimStoryId = iMainStory.number};
     if (iMainStory.chapter == Chapter::Prologue || iMainStory.chapter == Chapter::Blog) {
         co_await Play(std::move(ticket), iVoice);
         co_return;
@@ -61,7 +63,10 @@ Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice) {
 
 Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice) {
     co_await Cover();
-    co_await Play({.scenarioFileName = iMemorial.scenario_id, .ScenarioType = CommuScenarioType::MemorialStory, .memorialId = iMemorial.mst_memorial_id}, iVoice);
+    co_await Play({.scenarioFileName = iMemorial.scenario_id,
+                   .ScenarioType = CommuScenarioType::MemorialStory,
+                   .memorialId = iMemorial.mst_memorial_id},
+                  iVoice);
 }
 
 static Routine PlayCardStory(int card, std::string scenario, CommuScenarioType type, bool voice) {

@@ -37,7 +37,8 @@ void TutorialAttrSelectAction::OnEnter(StateEntry) {
                 }};
     };
     using enum CommuAttrSelectResult;
-    Ask("Select3Menu", {answerOf(row->text1, row->jumpLabel1, Fairy), answerOf(row->text2, row->jumpLabel2, Princess), answerOf(row->text3, row->jumpLabel3, Angel)});
+    Ask("Select3Menu", {answerOf(row->text1, row->jumpLabel1, Fairy), answerOf(row->text2, row->jumpLabel2, Princess),
+                        answerOf(row->text3, row->jumpLabel3, Angel)});
     const Vector3 places[] = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position, CommuSettings::Select3Button3Position};
     for (int i = 0; i < 3; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
     ADVTutorialLogic::TutorialSkipButtonSetActive(false);

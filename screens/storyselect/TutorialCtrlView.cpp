@@ -97,7 +97,8 @@ Routine TutorialCtrlView::OnInitialize() {
     using namespace PlayerPrefsKey;
     const auto asked = Given<Step>();
     const auto& ticket = CommuSettings::lumethAdvScenario;
-    Progress progress{ended, Preferences::GetInt(TutorialStep, 1), IdolType(Preferences::GetInt(TutorialSelectedIdolType, 0)), Preferences::GetString(TutorialUserName)};
+    Progress progress{ended, Preferences::GetInt(TutorialStep, 1), IdolType(Preferences::GetInt(TutorialSelectedIdolType, 0)),
+                      Preferences::GetString(TutorialUserName)};
     const int stored = progress.stored;
     const IdolType type = progress.type;
     const Step step = Decide(progress, asked ? std::optional(*asked) : std::nullopt, ticket ? ticket->CommuAttrSelectResult : CommuAttrSelectResult::None);

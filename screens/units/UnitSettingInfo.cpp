@@ -27,7 +27,8 @@ struct Sending {
     ~Sending() {
         info.IsSending = false;
         if (isTaken) return;
-        for (const Connection::SetUnitParam& sent : args.param_list) std::ranges::find(info.UnitInfoList, sent.unit_num, &UnitInfo::ID)->ChangeSettingFlg = true;
+        for (const Connection::SetUnitParam& sent : args.param_list)
+            std::ranges::find(info.UnitInfoList, sent.unit_num, &UnitInfo::ID)->ChangeSettingFlg = true;
     }
 };
 
@@ -99,12 +100,14 @@ std::shared_ptr<UnitSettingInfo> UnitSettingInfo::FromCache() {
         if (info->UnitInfoList.size() == Units) break;
         UnitInfo& unit = info->UnitInfoList.emplace_back(UnitInfo{status.unit_num, status.name});
         unit.SlotList.resize(Slots);
-        for (size_t i = 0; i < std::min(Slots, status.idol_list.size()); ++i) unit.SlotList[i] = SlotOf(status.idol_list[i].card_id, status.idol_list[i].mst_costume_id);
+        for (size_t i = 0; i < std::min(Slots, status.idol_list.size()); ++i)
+            unit.SlotList[i] = SlotOf(status.idol_list[i].card_id, status.idol_list[i].mst_costume_id);
     }
     const auto data = GameData::Instance();
     if (data->units)
         for (const UnitInfo& changed : data->units->UnitInfoList)
-            if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID); changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) {
+            if (const auto unit = std::ranges::find(info->UnitInfoList, changed.ID, &UnitInfo::ID);
+                changed.ChangeSettingFlg && unit != info->UnitInfoList.end()) {
                 *unit = changed;
                 for (UnitSlotInfo& slot : unit->SlotList) slot = SlotOf(slot.Card.card_id, slot.Costume.mst_costume_id);
             }

@@ -26,7 +26,8 @@ void ShowConnectedZelqidPopup() {
 }
 
 static void AskWhetherToLeave(TermsQuestion question) {
-    KeyPopup::Show("title_start_04", "title_start_09", {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, question.leaveKey)},
+    KeyPopup::Show("title_start_04", "title_start_09",
+                   {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, question.leaveKey)},
                    [question](PopupAnswer answer) {
                        if (answer == PopupAnswer::Cancel) ShowTermsPopup(question);
                        else if (answer == PopupAnswer::Ok) question.onLeave();

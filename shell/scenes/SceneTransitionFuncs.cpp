@@ -119,7 +119,10 @@ struct LumethHomeFunc : Func {
 
 struct MainIntroFunc : Func {
     MainIntroFunc() : Func(Target::ADV, TID::LumethHome) {}
-    void Leave() override { Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{Data().contactInfo.mstMainStoryId, Connection::Chapter::Prologue}; }
+    void Leave() override {
+        Data().apiRequest.finishMainStoryArgs =
+            Connection::FinishMainStoryArgs{Data().contactInfo.mstMainStoryId, Connection::Chapter::Prologue};
+    }
 };
 
 struct MainBeforeLiveFunc : Func {
@@ -160,7 +163,8 @@ struct BlogAdvFunc : Func {
     BlogAdvFunc() : Func(Target::ADV, TID::LumethHome) {}
     void Leave() override {
         const auto& contact = Data().contactInfo;
-        Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::Blog, .mst_lumeth_blog_id = contact.mstLumethBlogId};
+        Data().apiRequest.finishContactArgs =
+            Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::Blog, .mst_lumeth_blog_id = contact.mstLumethBlogId};
         Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{contact.mstMainStoryId, Connection::Chapter::Blog};
     }
 };
@@ -187,7 +191,8 @@ struct SsrGetAdvFunc : Func {
     SsrGetAdvFunc() : Func(Target::ADV, TID::LumethHome) {}
     void Leave() override {
         const int id = Data().contactInfo.mstLumethCostumeBlogId;
-        Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::CostumeBlog, .mst_lumeth_costume_blog_id = id};
+        Data().apiRequest.finishContactArgs =
+            Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::CostumeBlog, .mst_lumeth_costume_blog_id = id};
         Data().apiRequest.finishCostumeAdvArgs = Connection::FinishCostumeAdvArgs{id};
     }
 };

@@ -23,7 +23,8 @@ static constexpr float BackgroundFade = 0.3f;
 static const bool tellsWhatIsCovered = [] {
     Drawing::isCovered = [] {
         const auto frame = UIManager::Instance();
-        return frame && frame->Filter->IsShow() && !frame->Filter->IsAnimation() && frame->NowLoading && frame->NowLoading->IsShow() && !frame->NowLoading->IsAnimation();
+        return frame && frame->Filter->IsShow() && !frame->Filter->IsAnimation() && frame->NowLoading && frame->NowLoading->IsShow() &&
+               !frame->NowLoading->IsAnimation();
     };
     return true;
 }();

@@ -78,7 +78,8 @@ void FitBackgrounds() {
 // ---- which picture ----
 
 BackgroundActor::BackgroundActor(const Sequences& row, int firstSwitch)
-    : ICutActorInterface(row), isBGM_(row.Text(firstSwitch) != "off"), isAmbient_(row.Text(firstSwitch + 1) == "on"), isLight_(row.Text(firstSwitch + 2) == "on") {}
+    : ICutActorInterface(row), isBGM_(row.Text(firstSwitch) != "off"), isAmbient_(row.Text(firstSwitch + 1) == "on"),
+      isLight_(row.Text(firstSwitch + 2) == "on") {}
 
 void BackgroundActor::ApplyAll(const std::string& bgid) const {
     if (isLight_) ADVLightLogic::ApplyLight(bgid);

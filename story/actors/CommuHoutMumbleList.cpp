@@ -27,7 +27,8 @@ Routine CommuHoutMumbleList::Load() {
         else Read(text->Text());
         co_return;
     }
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Optional, "cvault_" + ScriptName + ".json.engine3d", AssetBundles::AssetBundleTag::Default);
+    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Optional, "cvault_" + ScriptName + ".json.engine3d",
+                                                                         AssetBundles::AssetBundleTag::Default);
     ExtractAssetbundle(bundle);
 }
 

@@ -13,7 +13,8 @@
 
 namespace Ovra {
 
-static const CutRow lipCvault({"actor_lip_cvault"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<VoiceMouthCorvaultActor>(row, row.arg5)); });
+static const CutRow lipCvault({"actor_lip_cvault"},
+                              [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<VoiceMouthCorvaultActor>(row, row.arg5)); });
 static const CutRow voiceMouth({"actor_voice_mouth"}, AddActor<VoiceMouthActor>);
 static const CutRow lip({"actor_lip"}, AddActor<LipActor>);
 static const CutRow loadCvault({"actor_load_cvault"}, AddActor<LoadCVaultActor>);

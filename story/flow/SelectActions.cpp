@@ -163,7 +163,8 @@ void Select1Action::OnExit() {
 void Select2Action::OnEnter(StateEntry) {
     const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<Select2Command>();
     const auto decide = [] { PlaySE("decide"); };
-    const Answer first{.text = row->text1, .label = row->jumpLabel1, .onTaken = decide}, second{.text = row->text2, .label = row->jumpLabel2, .onTaken = decide};
+    const Answer first{.text = row->text1, .label = row->jumpLabel1, .onTaken = decide},
+        second{.text = row->text2, .label = row->jumpLabel2, .onTaken = decide};
     Ask("Select2Menu", {first, second}, first);
     HideMenubar();
 }

@@ -15,7 +15,8 @@ namespace Ovra {
 
 constexpr int RewardsInRow = 2;
 
-void CoinGashaRemunerationContent::ShowPopup(std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards, int consumption, Asset<Sprite> stamp, bool isAtNext) {
+void CoinGashaRemunerationContent::ShowPopup(std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards, int consumption,
+                                             Asset<Sprite> stamp, bool isAtNext) {
     const auto content = PopupManager::Instance()->ShowContent<CoinGashaRemunerationContent>(BlueprintPath);
     if (!content) return;
     content->rewards_ = std::move(rewards);

@@ -96,7 +96,9 @@ void CoinGashaView::InitializeUI() {
 
 Routine DrawForCoins(CoinGashaParamPtr param, int times) {
     TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.CastCoinGasha({times, param->CoinGashaStatus.mst_coin_gasha_id}); });
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) {
+        return server.CastCoinGasha({times, param->CoinGashaStatus.mst_coin_gasha_id});
+    });
     if (!reply) co_return;
     param->CastGashaReply = *reply;
     param->CoinGashaStatus.coin_amount = reply->event_coin.amount;

@@ -22,7 +22,9 @@ Ref<EventDGameSelectContent> EventDGameSelectContent::ShowPopup(std::map<Connect
 }
 
 EventDGameSelectTabBase* EventDGameSelectContent::Tab(int index) const {
-    return index >= 0 && size_t(index) < TabContentInfoList.size() ? TabContentInfoList[size_t(index)].TabContentObject->Get<EventDGameSelectTabBase>() : nullptr;
+    return index >= 0 && size_t(index) < TabContentInfoList.size()
+               ? TabContentInfoList[size_t(index)].TabContentObject->Get<EventDGameSelectTabBase>()
+               : nullptr;
 }
 
 // Prepares the tabs. The first one, which is for MVs, is removed if the player hasn't unlocked an MV of the song.

@@ -91,8 +91,8 @@ bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
 
 Routine EventDGameSelectLiveTab::AskAnyway(std::function<void()> decide) {
     const WindowLock lock(Content->Window);
-    const PopupAnswer answer = co_await AnswerTo(
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message")));
+    const PopupAnswer answer = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
+        MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message")));
     if (answer == PopupAnswer::Ok) decide();
 }
 
@@ -104,7 +104,9 @@ void EventDGameSelectLiveTab::OnClickReward() { StartRoutine(_ShowRewardPopup())
 
 Routine EventDGameSelectLiveTab::_ShowRewardPopup() {
     const WindowLock lock(Content->Window);
-    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({EventSongStatus.mst_song_id, SelectLiveCourse}); });
+    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) {
+        return server.GetCourse({EventSongStatus.mst_song_id, SelectLiveCourse});
+    });
     if (reply) {
         co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
         co_await AnswerTo(SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward));
