@@ -3,7 +3,8 @@
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES tools_shared engine drawing_libraries)
 tool(figures figuremaker roommaker shapes)
 target_sources(figures PRIVATE tools/figures/Previews.cpp)
-target_link_libraries(figures PRIVATE chartmaker synthesiser)  # no layers of it, as only dances need them, which are made after the concerts
+# These aren't layers of it, since only dances need them, which are made again after the concerts anyway.
+target_link_libraries(figures PRIVATE chartmaker synthesiser)
 
 set(figure_texts ${content}/figures)
 macro(figure name needs)  # the further arguments are passed to the program
@@ -20,8 +21,8 @@ foreach(part RANGE 0 3)
         figure(${kind}_${part} "" ${kind} ${figure_texts} ${part} 4)
     endforeach()
 endforeach()
-# Each idol's part of cards.txt becomes a text of her own, so that a changed word remakes her cards only. If there are more idols than steps, some
-# steps make the cards of two.
+# Each idol's part of cards.txt becomes a text of her own, so that a changed word remakes her cards only. If there are more idols than
+# steps, some steps make the cards of two.
 file(GLOB photos CONFIGURE_DEPENDS ${figure_texts}/photos/[^.]*.txt)
 set(card_texts ${CMAKE_BINARY_DIR}/cards)
 set(other_cards ${card_texts}/others.txt)

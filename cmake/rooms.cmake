@@ -2,7 +2,8 @@
 layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
 tool(rooms roommaker shapes)
 layer(actmaker HEADERS standard FOLDERS tools/acts USES engine)
-layer(actdata HEADERS standard FOLDERS chara/acts/ScriptData.cpp chara/acts/ActTypes.cpp USES engine)  # for programs that don't link the game
+# For programs that don't link the game
+layer(actdata HEADERS standard FOLDERS chara/acts/ScriptData.cpp chara/acts/ActTypes.cpp USES engine)
 tool(acts actmaker actdata)
 
 set(seen ${made}/views.list ${made}/patterns.list)  # on pictures of rooms

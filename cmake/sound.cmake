@@ -1,6 +1,6 @@
 # Synthesises the sounds, except the voices of stories (stories.cmake), in many steps, so that all cores share the work.
 layer(synthesiser HEADERS standard FOLDERS tools/synth USES tools_shared engine)
-target_compile_options(synthesiser PRIVATE -O3 -Wno-psabi)
+target_compile_options(synthesiser PRIVATE $<$<CONFIG:Release>:-O3> -Wno-psabi)
 tool(synth synthesiser)
 
 macro(sheet name text file)

@@ -1,6 +1,6 @@
 # Makes the stages and the motions of the audience from the texts in content/stages.
 layer(shapes HEADERS standard FOLDERS tools/shapes USES engine)
-target_compile_options(shapes PRIVATE -O3)
+target_compile_options(shapes PRIVATE $<$<CONFIG:Release>:-O3>)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
 tool(stages stagemaker shapes)
 

@@ -1,6 +1,7 @@
 # Makes scenarios, texts and voices from the stories in content/stories, and pictures from content/backgrounds.
 layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
-layer(scenariodata HEADERS standard FOLDERS story/engine/ScenarioData.cpp story/engine/StoryLists.cpp USES engine)  # for programs that don't link the game
+# For programs that don't link the game
+layer(scenariodata HEADERS standard FOLDERS story/engine/ScenarioData.cpp story/engine/StoryLists.cpp USES engine)
 tool(stories storymaker scenariodata)
 
 file(GLOB stories CONFIGURE_DEPENDS ${content}/stories/[^.]*.story)
@@ -17,18 +18,21 @@ foreach(text ${stories})
     list(APPEND voice_sheets ${sheet})
     list(APPEND ${sheet}_lines ${lines})
 endforeach()
-# One step makes all stories: starting the program takes longer than making a hundred. The names are passed in a file, because ninja prints the
-# command when a step fails.
+# One step makes all stories: starting the program takes longer than making a hundred. The names are passed in a file, because ninja
+# prints the command when a step fails.
 list(APPEND stories ${mute_stories})
 list(JOIN stories "\n" story_list)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/stories.txt CONTENT "${story_list}" @ONLY)
-step(stories "${stories};${places}" "stories;${content};${generated};${packed}/Commu/Config;${CMAKE_BINARY_DIR}/told;${CMAKE_BINARY_DIR}/stories.txt"
+set(story_lists ${packed}/Commu/Config)
+step(stories "${stories};${places}"
+     "stories;${content};${generated};${story_lists};${CMAKE_BINARY_DIR}/told;${CMAKE_BINARY_DIR}/stories.txt"
      COMMENT "Compiling the stories")
 maker(storyfiles)
 written_by(stories ${story_lines})
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
-    step(told_${sheet} "${${sheet}_lines}" "synth;--story;${sheet};${idol_voices};${bundles};${${sheet}_lines}" COMMENT "Synthesising the voices of ${sheet}")
+    step(told_${sheet} "${${sheet}_lines}" "synth;--story;${sheet};${idol_voices};${bundles};${${sheet}_lines}"
+         COMMENT "Synthesising the voices of ${sheet}")
 endforeach()
 maker(storyvoices)
 
@@ -37,7 +41,8 @@ set(drawings ${content}/backgrounds)
 foreach(text ${places})
     get_filename_component(name ${text} NAME_WE)
     if(NOT name STREQUAL shared)
-        step(background_${name} "${made}/places.list" "backgrounds;${drawings};${place_pictures};${bundles};${name}" COMMENT "Drawing the background ${name}")
+        step(background_${name} "${made}/places.list" "backgrounds;${drawings};${place_pictures};${bundles};${name}"
+             COMMENT "Drawing the background ${name}")
     endif()
 endforeach()
 step(views "" "backgrounds;views;${drawings}/views;${generated}/Rooms" COMMENT "Drawing the views from the windows of the home")

@@ -1,4 +1,5 @@
-# Makes a test program from each folder in tests/engine/ and most others in tests/. All contain tests/support/, game tests also tests/scenes/.
+# Makes a test program from each folder in tests/engine/ and most others in tests/. All contain tests/support/, game tests also
+# tests/scenes/.
 file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
 file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/scenes/*.cpp)
 function(test_program name folder)
@@ -30,7 +31,8 @@ foreach(part ui frame net title sound shell live story home screens standin)  # 
         add_dependencies(test_${part} content)
     endif()
 endforeach()
-test_program(test_tools tools LAYERS packer namechecker tablemaker roommaker stagemaker actdata figuremaker actmaker shapes chartmaker synthesiser storymaker scenariodata tools_shared engine)
+test_program(test_tools tools LAYERS packer namechecker tablemaker roommaker stagemaker actdata figuremaker actmaker shapes chartmaker
+             synthesiser storymaker scenariodata tools_shared engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
 add_custom_target(tests DEPENDS ${programs})
@@ -48,7 +50,8 @@ endif()
 file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/play/*.drive)
 foreach(script IN LISTS scripts)
     cmake_path(GET script STEM name)
-    add_test(NAME ${name}.drive COMMAND ${CMAKE_SOURCE_DIR}/drive --built --quick ${script} --Pictures=${CMAKE_SOURCE_DIR}/build/pictures/${name})
+    add_test(NAME ${name}.drive
+             COMMAND ${CMAKE_SOURCE_DIR}/drive --built --quick ${script} --Pictures=${CMAKE_SOURCE_DIR}/build/pictures/${name})
 endforeach()
 add_test(NAME reshaped_screens COMMAND ${CMAKE_SOURCE_DIR}/tests/play/reshape)
 set_tests_properties(screens.drive PROPERTIES FIXTURES_SETUP pictures)

@@ -7,16 +7,18 @@ checksum(pack packer tools_shared engine)  # when it changes, pictures and the l
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
 program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker tools_shared engine)
 
-# Runs before content is made: it checks the server's texts strictly, since the server itself ignores what it doesn't know, and lists what a new
-# idol, song or the like still lacks.
-add_custom_target(whole_things COMMAND worldcheck ${content} COMMAND names ${content} COMMENT "Checking that new content is complete" VERBATIM)
+# Runs before content is made: it checks the server's texts strictly, since the server itself ignores what it doesn't know, and lists
+# what a new idol, song or the like still lacks.
+add_custom_target(whole_things COMMAND worldcheck ${content} COMMAND names ${content} VERBATIM
+                  COMMENT "Checking that new content is complete")
 
 # Makes encrypted tables from content/texts, content/localdata and what other steps have written.
 layer(tablemaker HEADERS standard FOLDERS tools/tables frame/data/TableCipher.cpp USES engine)
 tool(tables tablemaker)
 file(GLOB_RECURSE texts CONFIGURE_DEPENDS ${content}/texts/[^.]* ${content}/localdata/[^.]*)
 sweep(made_texts "${lists}" ${generated}/texts ${generated}/localdata)
-step(tables "${made}/settings.list;${made}/made_texts.list;${texts}" "tables;${content};${generated}" COMMENT "Making the tables")  # settings: the password
+set(password ${made}/settings.list)
+step(tables "${password};${made}/made_texts.list;${texts}" "tables;${content};${generated}" COMMENT "Making the tables")
 sweep(made_content "${made}/tables.list" ${generated} ${packed}/pictures ${packed}/sound ${packed}/Sonex)
 maker(tablefiles)
 

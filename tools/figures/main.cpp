@@ -41,6 +41,7 @@ void MakeMotions(const Words& words) {
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
+// CARDS.txt is a part of cards/cards.txt that "cardtexts" has made.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
     {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",
@@ -54,7 +55,7 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteRelease(CostumesOf(words[0]), IdolsOf(words[0]), words[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
     {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
-    {"cardtexts", "TEXTS OF FOLDER", "OF parts of cards/cards.txt, each for an idol, and one for other pictures; the following commands call a part CARDS.txt",
+    {"cardtexts", "TEXTS OF FOLDER", "OF parts of cards/cards.txt, each for an idol, and one for pictures that aren't cards",
      [](const Words& words) { WriteCardTexts(words[0], std::stoul(words[1]), words[2]); }},
     {"cards", "TEXTS N OF CARDS.txt BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
     {"icons", "TEXTS CARDS.txt BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",

@@ -47,7 +47,8 @@ bool HasOddBraces(std::string_view text) {
         text.remove_prefix(at + 1);
         const size_t name = text.starts_with("$P$") ? 3 : std::min(text.find_first_not_of("0123456789"), text.size());
         text.remove_prefix(name);
-        if (name > 0 && (text.starts_with(':') || text.starts_with(','))) text.remove_prefix(std::min(text.find_first_of("{}"), text.size()));  // the number's format
+        if (name > 0 && (text.starts_with(':') || text.starts_with(',')))  // the number's format
+            text.remove_prefix(std::min(text.find_first_of("{}"), text.size()));
         if (name == 0 || !text.starts_with('}')) return true;
         text.remove_prefix(1);
     }

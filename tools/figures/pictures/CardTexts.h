@@ -59,8 +59,9 @@ private:
     std::map<std::string, Shot, std::less<>> shots_;
 };
 
-// Divides cards.txt into texts for single idols, so that the build needn't make all pictures again when a line changes: 0.txt has the lines that
-// concern the first idol, and so on. With more than `count` idols, some share a text. "others.txt" has only lines that concern all.
+// Divides cards.txt into texts for single idols, so that the build needn't make all pictures again when a line changes: 0.txt has the
+// lines that concern the first idol, and so on. With more than `count` idols, some share a text. "others.txt" has only lines that concern
+// all.
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder);
 
 }  // namespace tools::figures
