@@ -6,7 +6,7 @@
 namespace tools::rooms {
 namespace {
 
-constexpr int Square = 8;  // beams are smooth, so they are computed at the corners of squares of so many pixels
+constexpr int Square = 4;  // beams are smooth, so they are computed at the corners of squares of so many pixels
 
 // Where a line of sight passes a beam.
 struct Passage {
