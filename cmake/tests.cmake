@@ -35,10 +35,10 @@ test_program(test_tools tools LAYERS packer namechecker tablemaker roommaker sta
              synthesiser storymaker scenariodata tools_shared engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
+if(SANITIZE)  # the others would take minutes
+    list(FILTER programs INCLUDE REGEX "^test_(engine_|standin|chara|debug|sound|story|ui)")
+endif()
 add_custom_target(tests DEPENDS ${programs})
-set(engine_programs ${programs})
-list(FILTER engine_programs INCLUDE REGEX "^test_engine_")
-add_custom_target(engine_tests DEPENDS ${engine_programs})
 
 # ctest runs each program and each script. COST starts the longest ones first.
 foreach(program IN LISTS programs)
