@@ -9,7 +9,8 @@ namespace tools::figures {
 namespace {
 
 constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // Lower: height of the lower strip, which is cut into three pieces
-constexpr const char* Poses[] = {"hello", "proud", "guts", "welcome", "crown", "wink", "thanks", "balance", "curtsy", "breeze", "strong"};
+// In a live, each of five has a fifth of the screen's width. Hands that reach farther would be cut off.
+constexpr const char* Poses[] = {"hello", "proud", "guts", "scout", "crown", "wink", "listen", "heart", "curtsy", "breeze", "strong"};
 
 // Pictures for the result of a live, which shows the idol who stood in the middle.
 constexpr int ResultWidth = 612, ResultHeight = 850;
