@@ -1,8 +1,10 @@
-# Pieces of paper in the air of a stage. Close to the camera they fade, since one could hide a whole dancer.
-shader "Live/Paper"
+# Paper, bubbles and sparks in the air of a stage. Close to the camera they fade, since one could hide a whole dancer.
+# With "_Covers" 0 they are light, which is added to what lies behind.
+shader "Live/Airborne"
 queue 3000
 tag RenderType Transparent
 texture _MainTex white
+number _Covers 1
 global _FadeColV
 code
   #include "Common.glsl"
@@ -25,5 +27,5 @@ fragment
   in vec2 place;
   in vec4 color;
   void main() {
-      Result = _MainTex_Multiplied(place) * vec4(color.rgb * color.a, color.a);
+      Result = _MainTex_Multiplied(place) * vec4(color.rgb * color.a, color.a * _Covers);
   }
