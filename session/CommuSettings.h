@@ -28,6 +28,7 @@ public:
         way_ = way;
         isHeard_ = withVoices;
     }
+    static void GoOnWithoutVoices() { isHeard_ = false; }  // if none can be heard, so that all lines are shown
     static void ForgetStory() { ticket_ = nullptr; }  // so that the archive doesn't open at this story
 
     static inline std::string scenarioName;  // the name of the story that runs

@@ -72,6 +72,8 @@ struct SystemSetting {
     LumethQualityLevel lumethDisplayType = LumethQualityLevel::Normal;
     bool VoiceDownload = false;
     bool NoticeVitarity = true, NoticeGasha = true, NoticeLumeth = true;  // notifications of the device
+
+    bool HearsVoices() const { return voiceMute && voice > 0; }
 };
 
 LiveSetting LoadLiveSetting();

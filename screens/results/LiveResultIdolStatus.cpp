@@ -131,8 +131,7 @@ Routine LiveResultIdolStatus::CheerAt(int percent) {
 }
 
 Routine LiveResultIdolStatus::WaitVoice() {
-    const auto setting = UserSetting::LoadSystemSetting();
-    if (setting.voice == 0 || !setting.voiceMute) co_return;
+    if (!UserSetting::LoadSystemSetting().HearsVoices()) co_return;
     struct Quiet {  // resumes the sound effects at the end, also if the routine is stopped
         bool is = false;
         ~Quiet() {

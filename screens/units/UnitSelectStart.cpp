@@ -218,8 +218,7 @@ Routine UnitSelectView::Fade2Live() {
 }
 
 Routine UnitSelectView::WaitStartVoice() {
-    const auto setting = UserSetting::LoadSystemSetting();
-    if (setting.voice == 0 || !setting.voiceMute || isRehearsal_) co_return;
+    if (isRehearsal_ || !UserSetting::LoadSystemSetting().HearsVoices()) co_return;
     const double limit = LocalData::Instance()->GetFloat("param_center_idol_voice_timelimit", 6);
     const double begin = centerVoicePrevTime_;
     co_await Until([begin, limit] {

@@ -7,6 +7,7 @@
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Canvas.h"
 #include "frame/data/TextManager.h"
+#include "frame/data/UserSetting.h"
 #include "session/CommuSettings.h"
 #include "sound/DefaultAmbiLoader.h"
 #include "sound/DefaultBGMInstLoader.h"
@@ -82,6 +83,7 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // another story may be set meanwhile
     const LumethADVScenario& ticket = *held;
+    if (!UserSetting::LoadSystemSetting().HearsVoices()) CommuSettings::GoOnWithoutVoices();
     downloadAssetbundleList_ = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
     DropVoices(downloadAssetbundleList_, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
 
@@ -132,7 +134,10 @@ bool ADVAssetDownloadAction::Extract(const std::function<Bundle*(const std::stri
                 CommuJobtext2DBGList::Instance()->ExtractAssetbundle(bundle);
                 break;
             case Type::CommuVoice: {
-                if (!bundle) break;
+                if (!bundle) {
+                    CommuSettings::GoOnWithoutVoices();
+                    break;
+                }
                 const auto loader = SoundManager::Instance()->DefaultCommuVoiceLoader;
                 loader->ExtractAssetbundle(bundle, loader->GetSavePath(story.InputScenarioID));
                 SoundManager::Instance()->AddCommuVoiceCueSheet(what.What);
