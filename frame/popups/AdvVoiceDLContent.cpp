@@ -2,6 +2,7 @@
 
 #include "frame/data/UserSetting.h"
 #include "frame/popups/AnswerTo.h"
+#include "ui/core/VyxoText.h"
 
 namespace Ovra {
 
@@ -10,7 +11,7 @@ static constexpr PopupAnswer WithoutVoices{1}, WithVoices{2};  // as in the temp
 Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup() {
     const auto content = PopupManager::Instance()->ShowContent<AdvVoiceDLContent>("Adv/AdvVoiceDLContent");
     if (content && UserSetting::LoadSystemSetting().VoiceDownload)
-        std::erase_if(content->ButtonInfoList, [](const PopupButtonInfo& button) { return button.ID == WithoutVoices; });
+        content->Host()->Find("Text")->Get<VyxoText>()->TextKey = "adv_voice_question_short";
     return content;
 }
 
