@@ -86,7 +86,7 @@ FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultDa
     user.before_money = 0, user.after_money = 2000;
     user.before_exp = 0, user.after_exp = 50;
     reply.live_play_rank = CalcPlayRank(result.score);
-    const LiveResultRank combo = CalcComboRank(result.totalNotes > 0 ? result.combo * RankedNotes / result.totalNotes : result.combo);
+    const LiveResultRank combo = CalcComboRank(result.combo * RankedNotes / std::max(result.totalNotes, 1));
     reply.combo_rank = int(combo);
     reply.is_full_combo = combo == LiveResultRank::S;
     auto& boxes = reply.live_result_drop_reward.drop_reward_box_list;

@@ -74,14 +74,15 @@ TEST(TutorialLiveResult, RanksScoresAndCombos) {
     Live::LiveSceneParameterData setting;
     setting.numIdol = 3;
     setting.idolIds = {7, 8, 9};
-    result.combo = 143;
+    result.totalNotes = 108;
+    result.combo = 107;
     FinishSongReply reply = TutorialLiveResultView::MakeReply(result, setting);
     EXPECT_EQ(reply.combo_rank, 3);
     EXPECT_FALSE(reply.is_full_combo);
     ASSERT_EQ(reply.result_idol_list.size(), 3u);
     EXPECT_EQ(reply.result_idol_list[2].mst_idol_id, 9);
     EXPECT_EQ(reply.awake_gauge_total, 8 + 4 + 4);
-    result.combo = 144;
+    result.combo = 108;
     EXPECT_TRUE(TutorialLiveResultView::MakeReply(result, setting).is_full_combo);
 }
 
