@@ -1,4 +1,6 @@
 // Makes models, motions and pictures of the idols.
+#include <malloc.h>
+
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Pictures.h"
@@ -77,6 +79,9 @@ const std::vector<Command> Steps{
 }  // namespace
 
 int main(int count, char** arguments) {
+    // Keeps freed memory for reuse, as large pictures are made all the time.
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
     std::vector<Command> commands = Steps;
     std::ranges::copy(PreviewCommands(), std::back_inserter(commands));
     return RunCommand(commands, count, arguments);

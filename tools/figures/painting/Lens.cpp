@@ -54,7 +54,7 @@ public:
 
     // The colour of a pixel of the whole picture.
     Tone At(int x, int y) const {
-        const Tone* const near = &blurred_[IndexOf((x - 1) / 2, (y - 1) / 2)];
+        const Tone* const near = &blurred_[IndexOf((x + 1) / 2 - 1, (y + 1) / 2 - 1)];
         const float right = x % 2 ? 0.25f : 0.75f, below = y % 2 ? 0.25f : 0.75f;
         const Tone sum = Blend(Blend(near[0], near[1], right), Blend(near[stride_], near[stride_ + 1], right), below);
         return sum / sum.w;
