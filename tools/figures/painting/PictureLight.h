@@ -41,7 +41,7 @@ public:
     Spot At(int x, int y) const {
         const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = toLight_ * 1.7f - at;
         const float distance = Maths::Dot(from, toLight_) + 0.4f, angle = 22 * (from.x * toLight_.y - from.y * toLight_.x) / distance + turn_;
-        const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(angle) * std::sin(angle * 0.41f + 1));
+        const float ray = SmoothStep(0.3f, 0.9f, 0.5f + 0.5f * std::sin(angle) * std::sin(angle * 0.41f + 1));
         return {Maths::Dot(at, toLight_), Maths::Dot(at, at), ray * SmoothStep(3.4f, 0.8f, distance)};
     }
 
