@@ -79,7 +79,7 @@ struct EntryRoom : State {
         const LumethPath* path = Room()->GetLumethPath(PathName());
         if (!path) return Go(StateID::LeaveRoom);
         chr.SetPosition(path->GetStartActPoint());
-        chr.SetVisible(true);
+        chr.SetVisible(!chr.IsAttract() && !Data().isNavi);  // those who call appear before the camera
         Go(StateID::Standby);
     }
 
@@ -229,11 +229,11 @@ struct In : State {
         Take(IsNavi ? EventID::RequestNavi : EventID::RequestAttract);
         WaitMonitor::Remove(&chr);
         LumethManager::Instance()->StopAllCharacterVoice();  // so that only she is heard
-        chr.SetVisible(false);
-        if (LumethActPointData* point = AttractPoint()) chr.PlayComeIn(point->Host(), Data().targetActId, 0);
+        LumethActPointData* point = AttractPoint();
+        if (point) chr.PlayComeIn(point->Host(), Data().targetActId, 0);
         AnnounceEntry();
-        if (LumethCamera* camera = Room()->GetLumethCamera()) {
-            camera->SetTracking(chr.GetPositionTrans(), 0);
+        if (LumethCamera* camera = Room()->GetLumethCamera(); camera && point) {
+            camera->SetTracking(point->Host(), 0);  // where she will stand: she still walks outside the picture
             const RoomSettings::Param* settings = RoomManager::GetRoomSettingParam(chr.GetRoomId());
             if (IsNavi) camera->SetTrackingOffset(settings ? settings->naviCameraOffset : NaviOffset);
         }

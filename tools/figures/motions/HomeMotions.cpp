@@ -155,11 +155,12 @@ std::string WriteSitting(const MotionBook& book, const std::string& folder) {
     return bundle.Line();
 }
 
-// She walks from the side to a place in front of the camera.
+// She walks from the door's side to a place in front of the camera. Where she begins, the camera doesn't see her yet.
 std::string WriteComingIn(const MotionBook& book, const std::string& folder) {
     const Manner plain;
     ClipBundle bundle(folder, "chr_anim_zoq_standd_comein_ver01", plain);
-    bundle.Add("zoq_standd_comein_act_ver01", Passing({.isIn = true, .isRight = false}, plain, Played(book.Get("01z_lop"), plain)[0]));
+    const PoseValues rest = Played(book.Get("01z_lop"), plain)[0];
+    bundle.Add("zoq_standd_comein_act_ver01", Passing({.isIn = true, .isRight = true, .distance = 240}, plain, rest));
     return bundle.Line();
 }
 

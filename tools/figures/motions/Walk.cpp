@@ -177,8 +177,8 @@ Frames JoinedToRest(Frames frames, const PoseValues& rest, Joint joint) {
 }
 
 Frames Passing(const Passage& passage, const Manner& manner, const PoseValues& rest) {
-    const auto [isIn, isRight, runs] = passage;
-    const float side = isRight ? -1.0f : 1.0f, distance = 170;  // the viewer's right is at -x
+    const auto [isIn, isRight, runs, distance] = passage;
+    const float side = isRight ? -1.0f : 1.0f;  // the viewer's right is at -x
     const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
     const float turn = 0.5f, going = distance / speed, length = std::ceil((going + turn + 0.35f) * 30) / 30;  // seconds
     Walk walk{.length = length, .framesPerSecond = FramesPerSecond, .runs = runs};

@@ -37,6 +37,7 @@ Frames JoinedToRest(Frames frames, const PoseValues& rest, Joint joint);  // let
 struct Passage {
     bool isIn, isRight;  // isRight: on the viewer's right
     bool runs = false;
+    float distance = 170;  // centimetres
 };
 Frames Passing(const Passage& passage, const Manner& manner, const PoseValues& rest);  // rest: how she stands in front
 
