@@ -96,10 +96,13 @@ void OfferTalks(Session& session, LumethStatus& status) {
             if (turn % 3 && idols.empty()) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
             idols.push_back(who);
         }
-        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) continue;  // finished today: the idols are in the room, but offer no talk
         room.balloon.room_idol_list = std::move(idols);
         status.room_list.back().balloon = std::move(room.balloon);
     }
+    // Where today's talk is over, the client lets idols come by lot, also several who do something together.
+    std::erase_if(status.room_list, [&](const LumethRoomStatus& room) {
+        return std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id) > 0;
+    });
     std::ranges::sort(status.room_list, {}, &LumethRoomStatus::mst_room_id);
     talks.told = status.room_list;
 }

@@ -630,6 +630,7 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
             EXPECT_EQ(reply.before_produce_gauge, gauge);
             EXPECT_EQ(reply.after_produce_gauge, gauge + 10);
             EXPECT_EQ(!reply.produce_gauge_max_drop_reward.drop_reward_box_list.empty(), gauge + 10 >= 100);
+            EXPECT_EQ(std::ranges::count(reply.lumeth.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id), 0) << "the game draws who is there now";
             for (const auto* drop : {&reply.contact_drop_reward, &reply.produce_gauge_max_drop_reward})
                 for (const auto& box : drop->drop_reward_box_list) due += box.drop_reward_item.amount;
             EXPECT_EQ(held(), due) << "all that is told is there, and nothing else";
