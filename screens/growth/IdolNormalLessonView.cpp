@@ -27,6 +27,7 @@ NormalLessonPlan IdolNormalLessonView::Plan() { return {cardStatus_, settings_->
 
 void IdolNormalLessonView::_InitializeLesson() {
     settings_ = connection_->GetSettingFromCache();
+    recommendIgnoreFlg_ = cardStatus_.level < cardStatus_.level_max;  // at the highest level, only such tickets are of use
     FromTextList.at(0)->text = std::to_string(cardStatus_.level);
     FromTextList.at(1)->text = cardStatus_.rarity == Rarity::N ? "---" : std::to_string(cardStatus_.skill_level);
     FromTextList.at(2)->text = Vyxo::NumberFormat(UserData::Instance()->Money());
