@@ -107,16 +107,17 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
         if (manager && !manager->IsInDeactive()) voicePlayBack_ = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
         if (const Cue* cue = SoundManager::getCueInfo(sound.sheet_name, sound.cue_name)) length = float(cue->Milliseconds()) / 1000;
     }
-    if (length <= 0) length = UnknownLength;
+    const std::string text = TextOf(sound.cue_name);
+    const float reading = float(text.size()) / LettersASecond;
+    if (length <= 0) length = std::max(UnknownLength, reading);
     if (auto_mumble) {
         mumble_.Stop();
         mumble_ = StartRoutine(Mumble(length));
     }
     const bool isCalling = IsNowContacting() || (GetCurrentStateID() >= StateID::AttractIn && GetCurrentStateID() <= StateID::AttractLeave);
     const TextPriority priority = IsNowTouchReaction() ? TextPriority::TouchReaction : isCalling ? TextPriority::Attract : TextPriority::Low;
-    if (const std::string text = TextOf(sound.cue_name); !text.empty())
-        LumethTextWindow::SetText(text, std::max(length, float(text.size()) / LettersASecond) + Pause, mstIdolId,
-                                  std::max(priority, arrangementData_->textPriority));
+    if (!text.empty())
+        LumethTextWindow::SetText(text, std::max(length, reading) + Pause, mstIdolId, std::max(priority, arrangementData_->textPriority));
     return length;
 }
 
