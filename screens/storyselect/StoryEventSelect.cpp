@@ -34,7 +34,7 @@ int LastWith(const std::vector<EventStoryStatus>& stories, bool EventStoryStatus
     return number;
 }
 
-// The number of the last story that is listed while the event is held: the one after the last open story, but never the epilogue.
+// The number of the last story that is listed while the event is held: the one after the last open story, but never a locked epilogue.
 // Until story 2 is open, the next story is listed only once the player has read the last open one.
 int LastListedToday(const std::vector<EventStoryStatus>& stories) {
     const int released = LastWith(stories, &EventStoryStatus::is_released), read = LastWith(stories, &EventStoryStatus::is_read);
@@ -62,8 +62,10 @@ StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus>
     const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
     const int lastOpen = isToday ? released - 1 : released;
     const int lastListed = isToday ? LastListedToday(stories) : LastWith(stories, &EventStoryStatus::is_released);
-    for (const EventStoryStatus& story : stories)
-        if (story.number <= lastListed) list(story, !story.is_released || story.number > lastOpen);
+    for (const EventStoryStatus& story : stories) {
+        const bool isKnown = story.is_released && story.number == count - 1;  // an epilogue, from the last time that the event was held
+        if (isKnown || story.number <= lastListed) list(story, !isKnown && (!story.is_released || story.number > lastOpen));
+    }
     return event;
 }
 

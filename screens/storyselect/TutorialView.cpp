@@ -33,7 +33,7 @@ void TutorialView::OnTestPlay(int iVal) {
         case 11: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_after_fairy", "")); break;
         case 12: StartRoutine(TutorialCtrlView::PlayStory("others_tuto_release_after_princess", "")); break;
         case 20: NameInputContent::ShowPopup({}, {}); break;
-        case 21: StartRoutine(CutInPopup::ShowPopup("001mir0044_0_bg", false, {}, {}, {})); break;
+        case 21: StartRoutine(CutInPopup::ShowPopup("tutorial_prof_001", false, {}, {}, {})); break;
         default: break;
     }
 }

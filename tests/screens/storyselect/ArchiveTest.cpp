@@ -75,7 +75,8 @@ TEST(EventStories, OneMoreThanIsOpenIsListedWhileTheEventIsHeld) {
     EXPECT_EQ(EventStories(8, 4, 2, 7, false), "4x 3! 2! 1 0 4/8");
     EXPECT_EQ(EventStories(8, 2, 0, 7, false), "1! 0! 2/8");
     EXPECT_EQ(EventStories(8, 2, 2, 7, false), "2x 1 0 2/8");
-    EXPECT_EQ(EventStories(4, 4, 4, 7, false), "2 1 0 3/4");  // the epilogue isn't listed during the event
+    EXPECT_EQ(EventStories(4, 3, 3, 7, false), "2 1 0 3/4");    // the epilogue isn't listed until the event is over
+    EXPECT_EQ(EventStories(4, 4, 3, 7, false), "3! 2 1 0 4/4");  // the event is held again: it stays listed
     EXPECT_EQ(EventStories(4, 3, 3, 0, true), "2 1 0 3/4");
     EXPECT_EQ(EventStories(4, 0, 0, 0, true), "");
 }
