@@ -119,7 +119,7 @@ void JobResultView::SetJobResultInfo() {
 
     const auto add = [](const Ref<SceneObject>& panel, int64_t amount) { Vyxo::GetGUI(panel, "Add/Value").SetText(Gain(amount)); };
     add(goExp, user.after_exp - user.before_exp);
-    add(goMonny, reply.reward_money);
+    add(goMonny, user.after_money - user.before_money);
     add(goLiveTicket, reply.reward_live_ticket);
     add(goAffection, idol.after_affection - idol.before_affection);
     add(goFan, idol.after_fan - idol.before_fan);
@@ -178,7 +178,7 @@ Routine JobResultView::CountUp() {
         ReloadExp(exp, exp.level == user.before_level || exp.level == user.after_level);
     });
     if (user.level_up) co_await ShowLevelUp();
-    co_await Count(user.before_money, user.after_money, reply.reward_money, [this](int64_t now) { ReloadMoney(now); });
+    co_await Count(user.before_money, user.after_money, user.after_money - user.before_money, [this](int64_t now) { ReloadMoney(now); });
     co_await Count(beforeLiveTicket_, user.after_live_ticket, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
     co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection, [this](int64_t now) { ReloadAffection(now); });
     if (idol.mst_memorial_id != 0) goMemorial->SetActive(true);

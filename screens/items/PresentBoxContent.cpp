@@ -96,6 +96,8 @@ void PresentBoxContent::RefreshPresentElement() {
     Vyxo::GetGUI(goSortButton).VyxoButton->Refresh();
     ShowOrder();
     goPrensentNoMsg->SetActive(presents_.empty());
+    const bool isFiltered = presentSortParam_ != PresentSortParameter();
+    Vyxo::GetGUI(goPrensentNoMsg, "Text").SetText(TextOf(isFiltered ? "present_none_filter" : "present_none"));
     const auto all = Vyxo::GetGUI(goAllReceiveButton).VyxoButton;
     all->SetEnable(!presents_.empty());
     all->Refresh();

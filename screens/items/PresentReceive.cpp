@@ -84,7 +84,9 @@ Routine PresentBoxContent::ShowReceived(PresentParameter row, PresentStatus pres
         shown = content;
     } else if (row.kind == PresentType::Card) {
         const auto content = popups->ShowContent<GetIdolContent>(Path("GetIdolContent"));
-        if (content) content->SetParam(row.title, row.cardStatus);
+        if (content) content->SetParam(row.title, present.card);
+        const bool isKnown = present.card.master_rank > 0;  // the player had the card already, and it has gained a rank
+        if (content && isKnown) content->TitleTextKey = "idol_mst_lsn_res_title";
         shown = content;
     } else {
         const auto content = popups->ShowContent<GetItemContent>(Path("GetItemContent"));

@@ -28,6 +28,11 @@ std::string_view PresentSortParameter::TextKey() const {
         case TypeEnum::Item: return "present_sort_004";
         case TypeEnum::Manny: return "present_sort_005";
         case TypeEnum::Other: return "present_sort_006";
+        default: break;
+    }
+    switch (AllLimit) {
+        case LimitEnum::On: return "present_sort_001";
+        case LimitEnum::Off: return "present_sort_002";
         default: return "present_sort_000";
     }
 }

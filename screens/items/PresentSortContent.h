@@ -18,7 +18,8 @@ struct PresentSortParameter {
 
     Connection::PresentEndDateType EndDateType() const;
     Connection::PresentFilterType FilterType() const;
-    std::string_view TextKey() const;  // the key of the text that names the chosen type
+    std::string_view TextKey() const;  // the key of the text that names the chosen type or, if that is "All", the time limit
+    bool operator==(const PresentSortParameter&) const = default;
 };
 
 class PresentSortContent : public ViewPopupContentBase {
