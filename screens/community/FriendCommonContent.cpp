@@ -1,6 +1,7 @@
 #include "screens/community/FriendCommonContent.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/FollowWith.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
@@ -54,21 +55,11 @@ Ref<FriendCommonContent> FriendCommonContent::ShowPopup(PopupType type, const Lu
     content->popupType_ = type;
     content->friendParam_ = param;
     content->sortItem_ = sort;
-    content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
-    return content;
-}
-
-void FriendCommonContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onDone) {
-    onHidden_ = std::move(onHidden);
-    onDone_ = std::move(onDone);
-    Window->OnHiddenCallback = onHidden_;
-    Window->OnDestroyCallback = OnGone();
-}
-
-DestroyCallback FriendCommonContent::OnGone() const {
-    return [onDone = onDone_, result = result_](PopupAnswer answer) {
+    content->Window->OnHiddenCallback = std::move(iOnHiddenCallback);
+    content->Window->OnDestroyCallback = [onDone = std::move(onDone), result = content->result_](PopupAnswer answer) {
         if (onDone) onDone(answer, *result);
     };
+    return content;
 }
 
 void FriendCommonContent::Initialize() {
@@ -96,14 +87,13 @@ void FriendCommonContent::OnClickButton(PopupAnswer answer) {
 void FriendCommonContent::OpenChoice(PopupType type) {
     const auto choice = ShowPopup(type, friendParam_);
     if (!choice) return;
-    auto handBack = [self = Ref(this), chosen = choice->result_, mine = result_](PopupAnswer) {
+    Window->OnHiddenCallback = nullptr;
+    choice->Window->OnDestroyCallback = std::exchange(Window->OnDestroyCallback, {});
+    choice->Window->OnHiddenCallback = [self = Ref(this), chosen = choice->result_, mine = result_](PopupAnswer) {
         if (chosen->Success) *mine = *chosen;
         if (self) self->Hidden(chosen->Success ? PopupAnswer::Ok : PopupAnswer::Cancel);
         return true;
     };
-    choice->SetCallbacks(std::move(handBack), [onDone = OnGone()](PopupAnswer answer, const FriendActionResult&) { onDone(answer); });
-    Window->OnHiddenCallback = nullptr;
-    Window->OnDestroyCallback = nullptr;
 }
 
 bool FriendCommonContent::IsGoodError(int code) {
@@ -135,22 +125,16 @@ Routine FriendCommonContent::Act() {
         default: result_->Success |= bool(co_await ask(&Server::RemoveFriend)); break;
     }
     result_->endTransmission = true;
-    HandOn();
+    if (result_->Success) ShowOutcome();
     Hidden(PopupAnswer::Ok);
 }
 
-// If another popup follows, it takes over the callbacks, so that they are called after the last popup.
-void FriendCommonContent::HandOn() {
-    if (!result_->Success || (popupType_ == PopupType::Flower && missionState_.empty())) return;
-    Window->OnHiddenCallback = nullptr;
-    Window->OnDestroyCallback = nullptr;
-    if (popupType_ == PopupType::Flower) {
-        MissionCompleteContent::ShowPopup(missionState_, onHidden_, OnGone());
-        return;
-    }
-    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType_)](PopupAnswer) {
-        KeyPopup::Show(action.doneTitle, action.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
-    };
+void FriendCommonContent::ShowOutcome() {
+    const Action& action = ActionOf(popupType_);
+    if (popupType_ != PopupType::Flower)
+        FollowWith(*Window, [&action] { return KeyPopup::Show(action.doneTitle, action.doneMessage, MessagePopupButtonType::Ok); });
+    else if (!missionState_.empty())
+        FollowWith(*Window, [missions = missionState_] { return MissionCompleteContent::ShowPopup(missions); });
 }
 
 }  // namespace Ovra

@@ -38,11 +38,9 @@ private:
     struct Action;  // what differs between the popup types
     static const Action& ActionOf(PopupType type);
 
-    void SetCallbacks(HiddenCallback onHidden, DoneCallback onDone);
-    DestroyCallback OnGone() const;
     void OpenChoice(PopupType type);
     Routine Act();
-    void HandOn();
+    void ShowOutcome();
     bool IsGoodError(int code);
 
     PopupType popupType_ = PopupType::None;
@@ -50,8 +48,6 @@ private:
     FriendSort sortItem_ = FriendSort::LP;
     std::vector<Connection::MissionStatus> missionState_;  // the missions that the sent flower stand has completed
     std::shared_ptr<FriendActionResult> result_ = std::make_shared<FriendActionResult>();  // outlives the popup
-    HiddenCallback onHidden_;
-    DoneCallback onDone_;
 };
 
 }  // namespace Ovra

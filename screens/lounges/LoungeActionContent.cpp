@@ -1,16 +1,15 @@
 #include "screens/lounges/LoungeActionContent.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/FollowWith.h"
 #include "frame/popups/KeyPopup.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
 
 void LoungeActionContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onDone) {
-    onHidden_ = std::move(onHidden);
-    onDone_ = std::move(onDone);
-    Window->OnHiddenCallback = onHidden_;
-    Window->OnDestroyCallback = [onDone = onDone_, result = result_](PopupAnswer answer) {
+    Window->OnHiddenCallback = std::move(onHidden);
+    Window->OnDestroyCallback = [onDone = std::move(onDone), result = result_](PopupAnswer answer) {
         if (onDone) onDone(answer, *result);
     };
 }
@@ -31,16 +30,11 @@ Routine LoungeActionContent::StartApi() {
     const WindowLock lock(Window);
     result_->Success = co_await Send();
     result_->endTransmission = true;
-    if (result_->Success && result_->endStatus != Connection::LoungeUserState::Accepted && ActionTexts().doneTitle) OpenMessagePopup();
+    const Texts& texts = ActionTexts();
+    const bool hasJoined = result_->endStatus == Connection::LoungeUserState::Accepted;
+    if (result_->Success && !hasJoined && texts.doneTitle)
+        FollowWith(*Window, [&texts] { return KeyPopup::Show(texts.doneTitle, texts.doneMessage, MessagePopupButtonType::Ok); });
     Hidden(PopupAnswer::Ok);
-}
-
-// The message opens when this popup has closed. It takes over the popup's callbacks, so they are called when the message closes.
-void LoungeActionContent::OpenMessagePopup() {
-    Window->OnHiddenCallback = nullptr;
-    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = Window->OnDestroyCallback, &done = ActionTexts()](PopupAnswer) {
-        KeyPopup::Show(done.doneTitle, done.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
-    };
 }
 
 }  // namespace Ovra

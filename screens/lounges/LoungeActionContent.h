@@ -34,10 +34,6 @@ protected:
 
 private:
     Routine StartApi();
-    void OpenMessagePopup();
-
-    HiddenCallback onHidden_;  // if a message follows, these two are called when it closes
-    DoneCallback onDone_;
 };
 
 }  // namespace Ovra
