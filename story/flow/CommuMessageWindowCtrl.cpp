@@ -13,6 +13,7 @@ void CommuMessageWindowCtrl::Init() {
     for (size_t i = 0; i < plates_.size(); ++i)
         plates_[i] = ADVUIResourceManager::Instance()->GetADVUISprite("adv_name_window_00" + std::to_string(i));
     SetNameWindow("");
+    restY = window->place.Rect()->AnchoredPosition().y;
 }
 
 int CommuMessageWindowCtrl::PlateOf(std::string_view name) {

@@ -14,6 +14,7 @@ class CommuMessageWindowCtrl : public ADVSingletonSceneBehaviour<CommuMessageWin
 public:
     Ref<SceneObject> window;
     Ref<Image> nameImage, nextImage;
+    float restY = 0;  // the height at which the window stays while somebody speaks
 
     void Init();  // call it when its pictures are loaded
     static bool IsNobody(std::string_view name) { return name.empty() || name == "null" || name == "SE"; }

@@ -31,19 +31,19 @@ void MessageWindowAction::OnEnter(StateEntry entry) {
     const Cut* cut = CutManager::CurrentCut();
     if (!cut || !cut->IsMessageWindow || CommuSettings::CinemaMode || !cut->isMessageWindowShake) return entry.Finish();
 
-    constexpr float rest = -295, low = -320, seconds = 0.25f;
+    constexpr float dip = 25, seconds = 0.25f;
     const auto window = CommuMessageWindowCtrl::Instance();
     SceneObject* box = window->window;
     Group* looks = box->GetOrAdd<Group>();
     window->NextButtonSetActive(false);
     Sequence()
-        .At(0, Tween::AnchoredY(box, low, seconds))
+        .At(0, Tween::AnchoredY(box, window->restY - dip, seconds))
         .At(0, Tween::Alpha(looks, 0, seconds))
         .At(seconds, [window, next = cut->nextTalkerName] {
             window->SetNameWindow(next);
             window->SetLine("");
         })
-        .At(seconds, Tween::AnchoredY(box, rest, seconds))
+        .At(seconds, Tween::AnchoredY(box, window->restY, seconds))
         .At(seconds, Tween::Alpha(looks, 1, seconds))
         .OnEnd([entry] { entry.Finish(); });
 }
