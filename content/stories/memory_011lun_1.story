@@ -56,6 +56,7 @@ Lunet: I've photographed that duck sixty times. I always thought she was grey, a
 shot Lunet
 Lunet: {P}. Above the lighthouse. Left of the cloud. Do you see that?
   face surprised
+  look -20 60
   push
 
 choose

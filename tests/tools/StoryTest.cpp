@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/Strings.h"
+
 using namespace tools::stories;
 
 static const Idols idols = {{"Mirea", "001mir"}, {"Tovane", "002tov"}};
@@ -89,6 +91,15 @@ scene roof Tovane
 TEST(Stories, ATallIdolsEyesAreWhereTheOthersAre) {
     const Staging staging({}, JsonValue::Parse(R"({"means": ["CharacterId", "BodySize", "BodyScale"], "characters": [{"values": ["002tov", "0.5", "1.1"]}]})"));
     EXPECT_EQ(JsonValue::Parse(staging.Heights())["List"].Write(), R"([{"idle6id":"002tov","height":1.716,"correction_value":-0.142}])");
+}
+
+TEST(Stories, EyesThatLookAsideComeBack) {
+    const Story story("x", "scene park Mirea\n- A bird!\n  Mirea look 40 60\n- It's gone.\nMirea: Ah.", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+    std::vector<std::string> eyes;
+    for (const std::string& row : Strings::Split(rows, "\n"))
+        if (row.starts_with("actor_eye_direction")) eyes.push_back(row.substr(20));
+    EXPECT_EQ(eyes, (std::vector<std::string>{"1 0 10 001mir 40 -60", "2 0 10 001mir 0 0"}));
 }
 
 TEST(Stories, AfterAChoiceAllAreAsTheyWere) {

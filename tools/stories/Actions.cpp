@@ -49,7 +49,7 @@ const Story::ActionKind* Story::KindOf(std::string_view word) {
         {"eyes", "actor_eye_blink", true, "close open blink", "", [](Story& story, Action& action) {
              if (action.words == Words{"open"}) story.ResetAfterCut({"actor_eye_blink", action.who, {"blink"}});
          }},
-        {"look", "actor_eye_direction", true, Anything},
+        {"look", "actor_eye_direction", true, Anything, "", &Story::LookAside},
         {"gaze", "actor_eye_direction_ctrl", true, "camera oneshot default"},
         {"mouth", "actor_lip", true, "Open Close Mumble Corvault"},
         {"nod", "actor_yes_no", true, "", "yes", [](Story& story, Action& action) { story.Wait(action, Nodding); }},
@@ -188,6 +188,19 @@ void Story::Wait(Action& action, int frames) {
         span.to = free + 1;
     }
     free = span.from + frames;
+}
+
+// Turns her eyes until the next line. Unless the text says when, they don't look at the speaker first.
+void Story::LookAside(Action& action) {
+    auto& [word, who, words, span] = action;
+    if (!span.isTold) {
+        std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {
+            return row.arg1 == cut_.name && row.command == "actor_eye_direction" && row.arg4 == who;
+        });
+        span.to = span.from + 10;
+    }
+    words[1] = Numbers::ToText(0 - *Numbers::ParseFloat(words[1]));  // the game's numbers grow downwards
+    staging_.LookElsewhere();
 }
 
 // An idol who enters or leaves must not walk through others.

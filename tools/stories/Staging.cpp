@@ -61,7 +61,7 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
     }
     cast_ = std::move(cast);
     std::erase_if(hidden_, [&](const std::string& idol) { return std::ranges::find(cast_, idol) == cast_.end(); });
-    lookedAt_.clear();
+    lookedAt_.reset();
     seated_.clear();
     away_.clear();
     shown_ = {"nobody"};  // so that ShowAll moves the camera, whatever it shows now
@@ -188,11 +188,12 @@ bool Staging::Push(bool isNearer) {
     return true;
 }
 
-StageRows Staging::LookAt(const std::string& speaker) {
-    if (cast_.size() < 2 || speaker == lookedAt_) return {};
+StageRows Staging::LookAt(std::string speaker) {
+    const bool isThere = cast_.size() > 1 && std::ranges::find(cast_, speaker) != cast_.end();
+    if (!isThere) speaker.clear();
+    if (speaker == lookedAt_) return {};
     lookedAt_ = speaker;
     StageRows rows;
-    const bool isThere = std::ranges::find(cast_, speaker) != cast_.end();
     for (const std::string& idol : cast_) {
         const bool isAhead = !isThere || idol == speaker;
         const float x = PlaceOf(idol).x, distance = isAhead ? -x : PlaceOf(speaker).x - x;

@@ -1,6 +1,7 @@
 // Places idols on a story's stage, turns their eyes, and sets the camera. The results are rows of a cut.
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -48,8 +49,9 @@ public:
     }
     bool IsAway(const std::string& idol) const { return away_.contains(idol); }
     StageRows Return(const std::string& idol);  // shows an idol again, unless a close shot hides her
-    // The others look at the speaker. If the speaker isn't on the stage, all look ahead.
-    StageRows LookAt(const std::string& speaker);
+    // The others look at the speaker. If the speaker isn't on the stage, or alone there, all look ahead.
+    StageRows LookAt(std::string speaker);
+    void LookElsewhere() { lookedAt_.reset(); }  // notes that an idol looks aside, until the next LookAt
 
 private:
     Vector3 PlaceOf(const std::string& idol) const;
@@ -65,7 +67,7 @@ private:
     std::vector<std::string> shown_, hidden_;  // whom a close shot shows and hides; an empty name in shown_: the camera has to move again for the same shot
     std::set<std::string> seated_, away_;
     bool isPushed_ = false;
-    std::string lookedAt_;
+    std::optional<std::string> lookedAt_;      // by all the others; "": they look ahead; none: unknown
     float scale_ = 1, shift_ = 0;
 };
 

@@ -147,6 +147,7 @@ private:
     void Pan(Action& action);
     void ClearParticles(Action& action);
     void Wait(Action& action, int frames);
+    void LookAside(Action& action);
     void Walk(Action& action);
     void Climb(Action& action);
     void Appear(Action& action);
