@@ -11,12 +11,13 @@ namespace tools::rooms {
 namespace {
 
 // Writes a mesh with its materials and its light, and adds it to the object.
-JsonPart& AddMesh(JsonPart& object, const DrawnMesh& drawn, const Room& room, const Lighting& lighting, const std::string& bundle) {
+JsonPart& AddMesh(JsonPart& object, const DrawnMesh& drawn, const Room& room, const Lighting& lighting, const std::string& bundle,
+                  const char* shader = "Room/Surface") {
     const std::string& name = drawn.baked.name;
     std::vector<std::string> materials;
     for (const BakedMesh::Part& part : drawn.baked.parts) {
         const bool isMirror = part.pattern == "Mirror" && room.mirror != 0;
-        JsonPart material{{"shader", part.IsGlow() ? "Live/Mark" : isMirror ? "Room/Mirror" : "Room/Surface"}};
+        JsonPart material{{"shader", part.IsGlow() ? "Live/Mark" : isMirror ? "Room/Mirror" : shader}};
         if (!part.IsGlow()) {
             JsonPart values;
             if (!part.pattern.empty()) values.Add("_MainTex", "Rooms/" + (part.pattern == "view" ? lighting.view : part.pattern));
@@ -33,10 +34,11 @@ JsonPart& AddMesh(JsonPart& object, const DrawnMesh& drawn, const Room& room, co
 }
 
 // For a thing that has a bundle of its own.
-JsonPart& AddThing(JsonPart& object, const std::string& name, const Form& form, const Matrix& place, const Light& light, const std::string& bundle) {
+JsonPart& AddThing(JsonPart& object, const std::string& name, const Form& form, const Matrix& place, const Light& light, const std::string& bundle,
+                   const char* shader) {
     const Lighting& lighting = light.room.lightings[0];
     const BakedMesh mesh = MakeLitMesh(name + "_look", form, place, light);
-    return AddMesh(object, DrawMesh(mesh, lighting.strengths), light.room, lighting, bundle);
+    return AddMesh(object, DrawMesh(mesh, lighting.strengths), light.room, lighting, bundle, shader);
 }
 
 JsonPart& AddPlace(JsonPart& object, const Matrix& m) {
@@ -89,7 +91,7 @@ void WriteThings(const Light& light, const std::string& bundles) {
         const std::string bundle = bundles + "/" + piece.name + ".engine3d/";
         JsonPart object;
         AddPlace(object, piece.place);
-        WriteFile(bundle + piece.name + ".blueprint.json", AddThing(object, piece.name, piece.form, piece.place, light, bundle));
+        WriteFile(bundle + piece.name + ".blueprint.json", AddThing(object, piece.name, piece.form, piece.place, light, bundle, "Room/Surface"));
     }
 }
 
@@ -101,7 +103,7 @@ void WriteItems(const Room& room, const std::string& bundles) {
         const bool moves = item.tips != Vector3();
         JsonPart object;
         if (moves) object.Add("name", "held");
-        AddThing(object, item.name, item.form, Maths::Translation({}), light, bundle);
+        AddThing(object, item.name, item.form, Maths::Translation({}), light, bundle, item.joint == "ATAMA" ? "Room/Worn" : "Room/Held");
         WriteFile(bundle + item.name + ".blueprint.json", moves ? JsonPart{{"children", JsonList{object}}} : object);
         if (moves) WriteFile(bundle + "tip.clip.json", TipClip(item.tips));
         std::vector<std::string> values{item.name, item.name, item.joint};
