@@ -1,13 +1,13 @@
 title A Hat for a Gentleman
 synopsis All the pansies have been sold. One customer comes back.
-place The market square
+place The market street
 situation Closing time
 others Old Woman
 
-scene park_dusk Noemi
+scene street Noemi
 music commu_dusk
 
-- The stalls are being taken down. An old woman comes across the square, with a pot in her hands. In the pot there's a pansy, and on the pansy there's a hat.
+- The stalls are being taken down. An old woman comes along the street, with a pot in her hands. In the pot there's a pansy, and on the pansy there's a hat.
   Noemi face curious
 Old Woman: I've got to bring it back. It's too small.
   Noemi face troubled
@@ -53,7 +53,7 @@ label black
 - The tortoise looks at you. He's a hundred and four. He's been to enough funerals.
   Noemi face troubled
 label ask
-- She lays three balls of wool in the grass in front of him. You wait. At a quarter past nine he's arrived at the blue one.
+- She lays three balls of wool on the cobbles in front of him. You wait. At a quarter past nine he's arrived at the blue one.
   Noemi face bright
 jump done
 label red

@@ -4,7 +4,7 @@ place The pond in the park
 situation When the lantern's the last one there
 others Old Lady
 
-scene ice Vesna
+scene ice_dusk Vesna
 music commu_dusk
 
 - The eighty have gone home for soup. On the ice there's one glove left, and a great many opinions about how to brake.

@@ -1,13 +1,13 @@
 title Lost Property
 synopsis Somebody's left something on the nine o'clock. It's got whiskers.
-place Lost property office
+place Lost property, platform two
 situation After the last train
 others Clerk
 
 scene station_empty Tamsin
 music commu_night
 
-- The flyers are gone, the last train's gone, and at the lost property office there's still a light on. On the counter, a cardboard box is breathing.
+- The flyers are gone, the last train's gone, and on platform two there's still a light on. On the bench, a cardboard box is breathing.
   Tamsin face curious
 Clerk: Found on the nine o'clock. Seat fourteen. No name, no address. Regulations say I've got to put it on the shelf for thirty days. Between the umbrellas.
   Tamsin face displeased
