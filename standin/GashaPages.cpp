@@ -28,7 +28,7 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least, bo
     std::string page = "<h2>By rarity</h2>";
     for (const int rarity : {4, 3, 2})
         if (shares[rarity] > 0) page += Format("<p>{0}: {1}</p>", RarityNames[rarity], Percent(shares[rarity]));
-    if (isTenAtOnce) page += "<p>Ten draws bring ten different idols. The tenth is SR at least.</p>";
+    if (isTenAtOnce) page += "<p>Ten draws never bring two cards of one idol. The tenth is SR at least.</p>";
     return page + lists;
 }
 
@@ -47,9 +47,14 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
     return page;
 }
 
-std::string Notes() {
-    return "<ul><li>A card that you have already becomes master pieces of its rarity.</li><li>Free jewels are used first, unless a draw takes paid ones only.</li>"
-           "<li>Cards join your collection at once, also when the connection is lost on the way.</li><li>Rates tells what a draw can bring, and how likely it is.</li></ul>";
+bool Takes(const GashaMaster& gasha, CurrencyType currency) { return std::ranges::count(gasha.currency_type_list, currency) > 0; }
+
+std::string Notes(const GashaMaster& gasha) {
+    std::string page = "<ul><li>A card that you have already becomes master pieces of its rarity.</li>"
+                       "<li>Cards join your collection at once, also when the connection is lost on the way.</li>";
+    if (Takes(gasha, CurrencyType::Jewel))
+        page += "<li>Free jewels are used first, unless a draw takes paid ones only.</li><li>Rates tells what a draw can bring, and how likely it is.</li>";
+    return page + "</ul>";
 }
 
 std::string Offer(const World& world, const GashaMaster& gasha) {
@@ -109,12 +114,14 @@ std::string GashaPage(const World& world, std::string_view path) {
         return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1), false);
     }
     if (what == "rate") return Rates(world, *gasha, Rarity::None, gasha->draw10_jewel_value > 0);
-    if (what == "detail") return Detail(world, *gasha);
-    if (what == "notes") return Notes();
+    // The client links the page "rate" only for gashas that take jewels. Others tell their rates on a page that it does link.
+    if (what == "detail") return Detail(world, *gasha) + (Takes(*gasha, CurrencyType::PointTicket) ? Rates(world, *gasha, Rarity::None, true) : "");
+    if (what == "notes") return Notes(*gasha);
+    if (what == "new_idol" && Takes(*gasha, CurrencyType::ItemTicket)) return Rates(world, *gasha, Rarity::None, false);
     if (what == "new_idol")
         return gasha->pickup_list.empty() ? Cards(world, KindsOf(world, Rarity::SSR, gasha->idol_type, gasha))
                                           : "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha->pickup_list);
-    if (what == "limited_idol") return "<p>Only here, and only until this gasha ends:</p>" + Cards(world, gasha->limited_list);
+    if (what == "limited_idol") return "<p>Only this gasha brings:</p>" + Cards(world, gasha->limited_list);
     return "";
 }
 

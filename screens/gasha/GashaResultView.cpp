@@ -103,6 +103,7 @@ void GashaResultView::InitializePanel() {
         if (!result.isCostume) ShowCard(i, false);
         else if (const auto icon = slot.GetGUI("Icon/CostumeIconL").GetComponent<CostumeIconL>()) {
             icon->Initialize();
+            icon->Option->DisplayTargetName = false;
             if (const auto* costume = CostumeUtility::GetStatus(result.mstId)) icon->SetCostumeParam(CostumeParam(*costume));
         }
         slot.GetGUI("NewIcon").SetActive(result.isNew);
@@ -134,12 +135,15 @@ std::string GashaResultView::ChangedItems() const {
 // Shows the large picture of a single card. The icon beside it appears only for a duplicate, and shows the items that replace the card.
 Routine GashaResultView::ShowSingle() {
     constexpr Vector2 BesidePicture{300, -60}, BesideHer{520, 40};  // the picture of an SSR card fills the screen
+    constexpr float NoticeWidth = 600;
     titleObject_->SetActive(false);
     const auto icon = Vyxo::GetGUI(resultPanelObject_);
     icon.SetPosition(resultList_[0].rarity == Connection::Rarity::SSR ? BesideHer : BesidePicture);
     icon.SetActive(isNeedChangeItem_);
     for (const auto& panel : underPanelObjects_) Vyxo::GetGUI(panel).SetPositionX(BesidePicture.x);
-    Vyxo::GetGUI(noticeObject_).SetPositionX(BesidePicture.x);
+    const auto notice = Vyxo::GetGUI(noticeObject_);
+    notice.SetPositionX(BesidePicture.x);
+    notice.SetWidth(NoticeWidth);
     Vyxo::GetGUI(singleCard_).SetActive(true);
     co_await singleCard_->Show(sequenceArgsInput_->Reply()->card_list.front());
 }

@@ -42,6 +42,7 @@ Routine WrapupGashaView::InitializeGashaPanel(const GashaStatus& offered) {
     const GashaStatus* sold = isFirst ? first : isLeft(status) ? status : nullptr;
     const auto button = panel.GetGUI("CastPanel/10TimeBtn");
     button.GetGUI("Text-Title").SetText(TextOf("gasha_09", 1));
+    button.GetGUI("Balloon").SetActive(sold);
     button.GetGUI("Balloon/Text").SetText(TextOf(isFirst ? "gasha_wrapup_llimt_10_message_default" : "gasha_wrapup_10_message_default"));
     button.GetGUI("Detail").SetActive(sold);
     button.GetGUI("Text-Already").SetActive(!sold);
