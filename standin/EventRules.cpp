@@ -57,7 +57,8 @@ EventRecord& RecordOf(Session& session, const EventMaster& master) {
     auto& list = session.You().event_record_list;
     auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
     if (record == list.end()) record = list.insert(record, {master.event.mst_event_id});
-    if (record->begin_date != master.event.begin_date) *record = {master.event.mst_event_id, master.event.begin_date};
+    if (record->begin_date != master.event.begin_date)
+        *record = {master.event.mst_event_id, master.event.begin_date, CopiesOf(session.You(), master.mst_card_id)};
     return *record;
 }
 
@@ -85,6 +86,17 @@ void SendReward(Session& session, const EventRewardItemStatus& reward, const std
     present.card.mst_card_id = reward.mst_card_id;
     present.achievement.mst_achievement_id = reward.mst_achievement_id;
     SendPresent(session.world, session.You(), std::move(present), session.now);
+}
+
+int CopiesOf(const Player& player, int mst_card_id) {
+    const auto presents = std::ranges::count(player.present_list, mst_card_id, [](const PresentStatus& present) { return present.card.mst_card_id; });
+    const auto owned = std::ranges::find(player.card_list, mst_card_id, &CardStatus::mst_card_id);
+    return int(presents) + (owned == player.card_list.end() ? 0 : 1 + owned->master_rank);
+}
+
+void CountFromEarlier(const World& world, const EventRecord& record, std::vector<EventRewardItemStatus>& rewards) {
+    for (EventRewardItemStatus& reward : rewards)
+        if (reward.mst_card_id) reward.master_rank = std::min(reward.master_rank + record.earlier_copies, world.game_setting.max_master_rank);
 }
 
 void CompleteCard(const World& world, EventRewardItemStatus& reward) {
@@ -133,6 +145,7 @@ EventGain GainPoints(Session& session, const EventMaster& master, int points) {
         for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward, "Event reward");
         gain.event_point_reward_list.push_back(reached);
         gain.event_point_reward_list.back().is_received = true;
+        CountFromEarlier(session.world, record, gain.event_point_reward_list.back().event_ranking_point_reward_item_list);
     }
     gain.release_mst_event_story_id = ReleaseStories(session, master);
     return gain;

@@ -12,6 +12,10 @@ RankingReleaseState StateOf(const EventMaster& master, DateTime now);
 EventRecord& RecordOf(Session& session, const EventMaster& master);  // starts empty each time the event is held
 
 void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment);  // into the present box
+// Copies of a card that the player has or finds among her presents. Each one after the first brings a master rank.
+int CopiesOf(const Player& player, int mst_card_id);
+// Raises the master ranks of cards among an event's rewards, which count from the first copy, by the copies that the player already had.
+void CountFromEarlier(const World& world, const EventRecord& record, std::vector<EventRewardItemStatus>& rewards);
 void CompleteCard(const World& world, EventRewardItemStatus& reward);  // for a card, fills in the members that content/server leaves out
 
 // Applies what the date has changed since the player's previous call: sends the rewards for final places, once, and opens the first stories

@@ -138,7 +138,7 @@ DESCRIBE_WHOLE(StandIn::Payment, FIELDS(price, times, stamina, live_ticket, mone
 DESCRIBE(StandIn::BannerMaster, FIELDS(mst_item_id))
 DESCRIBE_WHOLE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE_WHOLE(StandIn::EventRecord,
-         FIELDS(mst_event_id, begin_date, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
+         FIELDS(mst_event_id, begin_date, earlier_copies, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
                 next_login_date, event_tour, is_paid, has_news))
 DESCRIBE_WHOLE(StandIn::Count, FIELDS(what, since, day, today, total))
 DESCRIBE_WHOLE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))

@@ -153,6 +153,7 @@ struct EventRecord {
     RECORD(EventRecord)
     int mst_event_id = 0;
     std::string begin_date;
+    int earlier_copies = 0;  // copies of the event's card that the player had when the event began
     int macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // received_count: point rewards received so far
     int coin = 0, coin_consumption = 0, consumption_received_count = 0;
     std::vector<DrawnCount> drawn_list;

@@ -32,43 +32,43 @@ EventLiveInfoStatus LiveInfo(Session& session, const EventMaster& master) {
     return info;
 }
 
-// The card of the event, with the master rank that the player's points have brought.
+// The card of the event, with the master rank that it has once the player has taken her presents.
 EventRewardCardStatus RewardCard(Session& session, const EventMaster& master) {
-    const EventRecord& record = RecordOf(session, master);
     Player nobody;
     const CardStatus card = NewCard(session.world, nobody, master.mst_card_id);
+    const int copies = CopiesOf(session.You(), card.mst_card_id);
     EventRewardCardStatus reward{card.mst_card_id, card.resource_id, 0, card.rarity, card.idol_type, card.ex_type};
-    for (size_t i = 0; i < master.point_reward_list.size(); ++i) {
-        const MstEventRankingPointRewardStatus& step = master.point_reward_list[i];
-        if (!std::ranges::count(step.event_ranking_point_reward_item_list, card.mst_card_id, &EventRewardItemStatus::mst_card_id)) continue;
-        if (int(i) < record.received_count) {
-            reward.master_rank += reward.is_acquired;
-            reward.is_acquired = true;
-        } else {
-            reward.is_next = true;
-            reward.next_rank_point = step.value - record.point;
-            break;
-        }
-    }
+    reward.is_acquired = copies > 0;
+    reward.master_rank = std::clamp(copies - 1, 0, card.master_rank_max);
+    if (copies > card.master_rank_max) return reward;
+    const int points = RecordOf(session, master).point;
+    const auto next = std::ranges::find_if(master.point_reward_list, [&](const MstEventRankingPointRewardStatus& step) {
+        return step.value > points && std::ranges::count(step.event_ranking_point_reward_item_list, card.mst_card_id, &EventRewardItemStatus::mst_card_id);
+    });
+    reward.is_next = next != master.point_reward_list.end();
+    if (reward.is_next) reward.next_rank_point = next->value - points;
     return reward;
 }
 
 template <class List, class Items>
-List WithCards(Session& session, List list, Items items) {
-    for (auto& reward : list)
-        for (EventRewardItemStatus& item : reward.*items) CompleteCard(session.world, item);
+List WithCards(const World& world, const EventRecord& record, List list, Items items) {
+    for (auto& reward : list) {
+        CountFromEarlier(world, record, reward.*items);
+        for (EventRewardItemStatus& item : reward.*items) CompleteCard(world, item);
+    }
     return list;
 }
 
 GetEventRankingRewardListReply Rewards(Session& session, const GetEventRankingRewardListArgs&) {
     const EventMaster* master = EventOpen(session);
     if (!master) return {};
+    const World& world = session.world;
+    const EventRecord& record = RecordOf(session, *master);
     GetEventRankingRewardListReply reply{
-        WithCards(session, master->ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list),
-        WithCards(session, master->high_score_reward_list, &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list),
-        WithCards(session, master->point_reward_list, &MstEventRankingPointRewardStatus::event_ranking_point_reward_item_list)};
-    const int received = RecordOf(session, *master).received_count;
-    for (int i = 0; i < received; ++i) reply.event_ranking_point_reward_list[size_t(i)].is_received = true;
+        WithCards(world, record, master->ranking_reward_list, &MstEventRankingRewardStatus::event_ranking_reward_item_list),
+        WithCards(world, record, master->high_score_reward_list, &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list),
+        WithCards(world, record, master->point_reward_list, &MstEventRankingPointRewardStatus::event_ranking_point_reward_item_list)};
+    for (int i = 0; i < record.received_count; ++i) reply.event_ranking_point_reward_list[size_t(i)].is_received = true;
     return reply;
 }
 
