@@ -39,7 +39,9 @@ Routine LoungeDetailInfoView::OnInitialize() {
         paramLoungeDetailArgs_ = *args;
         co_await _GetSearchLoungeFromId(args->_loungeStatus.lounge_id);
     }
-    if (dataLoungeStatus_.lounge_id.empty()) {  // nothing to show
+    const bool isAccepted = dataSelfLounge_ && dataSelfLounge_->lounge_user.lounge_user_state == LoungeUserState::Accepted;
+    const bool isApplicationOver = isAccepted && paramLoungeDetailArgs_._detailType == DetailType::Applying;
+    if (dataLoungeStatus_.lounge_id.empty() || isApplicationOver) {
         JumpView(Ovra::ViewType::LoungeTopCtrl);
         co_return;
     }

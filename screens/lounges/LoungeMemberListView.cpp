@@ -38,7 +38,6 @@ Routine LoungeMemberListView::OnInitialize() {
     if (IsMaster() && seen < GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeApply)) {
         newDate_ = seen;
         bTabNew_ = true;
-        irNewTab->SetActive(true);
     }
     vyxoTabGroup->Select(Chosen().tab);
     goOrderButton->SetOn(Chosen().type == OrderType::ASC);
@@ -98,7 +97,6 @@ Routine LoungeMemberListView::MemberReload() {
     co_await GetMember();
     co_await _CheckLounge();
     if (CancelView) co_return;
-    irNewTab->SetActive(bTabNew_ && IsMaster());
     TabRefresh(true);
 }
 
@@ -111,11 +109,9 @@ void LoungeMemberListView::OnClickTab() {
 }
 
 void LoungeMemberListView::TabRefresh(bool init) {
-    if (IsMemberTab() && !init) {  // the player comes from the tab of applicants, and has seen them
-        TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
-        bTabNew_ = false;
-        irNewTab->SetActive(false);
-    }
+    if (!IsMemberTab()) TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
+    else if (!init) bTabNew_ = false;  // the player comes from the tab of applicants, and has seen them
+    irNewTab->SetActive(bTabNew_ && IsMaster() && !applicants_.empty());
     auto& list = IsMemberTab() ? members_ : applicants_;
     SortFriends(list, Chosen().sort, Chosen().type == OrderType::ASC, FriendDate::Registered);
     goSortButton->SetText(FriendSortKey(Chosen().sort, FriendDate::Registered));

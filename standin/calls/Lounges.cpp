@@ -563,8 +563,10 @@ void TellLounge(const Session& session, UserSummary& user) {
 void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
     SimulateLounges(session);
     Player& player = session.You();
-    if (!player.lounges.invitation_list.empty()) news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
-    const Lounge* own = LoungeOf(player, player.self.user_id);
+    Lounge* own = LoungeOf(player, player.self.user_id);
+    const bool isMember = own && FindMember(*own, player.self.user_id)->state == LoungeUserState::Accepted;
+    // Members can't reach their invitations, so they couldn't get rid of the mark.
+    if (!isMember && !player.lounges.invitation_list.empty()) news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
     if (!own || own->master_id != player.self.user_id) return;
     std::string applied;
     for (const LoungeMember& member : own->member_list)
