@@ -64,8 +64,11 @@ private:
         return {body.x + outward * std::cos(turn), body.z - outward * std::sin(turn), body.y};
     }
     Print FirstPrint(int side) const {
-        if (walk_.loops) return PrintBeside(walk_.path(0), side);
-        return {SignOf(side) * (walk_.start[side + FootOut] + manner_.stance), walk_.start[side + FootAhead], 0};
+        const Vector3 body = walk_.path(0);
+        if (walk_.loops) return PrintBeside(body, side);
+        const float outward = SignOf(side) * (walk_.start[side + FootOut] + manner_.stance), ahead = walk_.start[side + FootAhead];
+        const float turn = body.y * Maths::ToRadians;
+        return {body.x + outward * std::cos(turn) + ahead * std::sin(turn), body.z - outward * std::sin(turn) + ahead * std::cos(turn), body.y};
     }
 
     // A foot on the floor or in the air. up: in centimetres; heel: how far it is raised, in degrees
