@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "shell/views/FooterCampaigns.h"
 #include "shell/views/FooterFaces.h"
+#include "shell/views/UIFooterIdolButtonGroup.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
@@ -41,11 +42,16 @@ ViewType CurrentViewType() {
     return view ? view->ViewType : ViewType::Initialize;
 }
 
+bool HasButton(ViewType type) {
+    if (type == ViewType::Initialize) return false;
+    return std::ranges::count(UIFooter::RootButtonViewTypeList, type) ||
+           std::ranges::count(UIFooterIdolButtonGroup::SubButtonViewTypeList, type) || type == ViewType::StorySelect;
+}
+
 // The screen whose button is marked: the present one if it has a button, else the first one on the way to it.
 ViewType MarkedViewType() {
     const ViewType current = CurrentViewType();
-    const bool hasButton = current != ViewType::Initialize && std::ranges::count(UIFooter::RootButtonViewTypeList, current);
-    return hasButton ? current : ViewManager::Instance()->GetRootViewType();
+    return HasButton(current) ? current : ViewManager::Instance()->GetRootViewType();
 }
 
 }  // namespace
