@@ -10,16 +10,23 @@ namespace StandIn {
 
 namespace {
 
+// Sends the rewards for a place, and all titles for worse ones: a place among the best 100 also brings the title for the best 500. Titles that
+// the player has already are left out. Returns whether anything was sent.
 template <class Reward, class Items>
 bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards, Items items, const char* comment) {
     const auto reached = std::ranges::find_if(rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
     if (rank <= 0 || reached == rewards.end()) return false;
     const auto& titles = session.You().progress.achievement_list;
-    for (const Reward& reward : rewards)  // a place among the best 100 also brings the title for the best 500
-        for (const EventRewardItemStatus& item : reward.*items)
-            if (&reward == &*reached || (reward.upper_rank > rank && item.mst_achievement_id && !std::ranges::count(titles, item.mst_achievement_id)))
-                SendReward(session, item, Format(comment, rank));
-    return true;
+    bool hasSent = false;
+    for (const Reward& reward : rewards)
+        for (const EventRewardItemStatus& item : reward.*items) {
+            const int title = item.mst_achievement_id;
+            const bool isDue = title ? reward.upper_rank >= reached->upper_rank && !std::ranges::count(titles, title) : &reward == &*reached;
+            if (!isDue) continue;
+            SendReward(session, item, Format(comment, rank));
+            hasSent = true;
+        }
+    return hasSent;
 }
 
 }  // namespace
