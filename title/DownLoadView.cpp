@@ -25,6 +25,7 @@ using Vyxo::Easing::VyxoEaseOutQuad;
 constexpr std::string_view Progress = "UI/AssetBundleDownloader/AssetBundlePreloadProgress";
 constexpr float HalfChange = 0.3f;  // seconds that a picture takes to slide out; the next one takes as long to slide in
 constexpr double Unseen = 1;        // seconds: a shorter download doesn't show this screen, since nobody could read it
+constexpr double Shortest = 2;      // seconds that the screen stays once it is shown, also if the download ends earlier
 
 }  // namespace
 
@@ -70,7 +71,8 @@ Routine DownLoadView::OnBeginView() {
 Routine DownLoadView::OnUpdateCoroutine() {
     if (newAssetVersion_.empty()) co_return GeneralUtility::JumpTitle();
     StartRoutine(Carousel());
-    co_await download_;
+    const double end = FrameTime::RealTime() + Shortest;
+    co_await Until([this, end] { return download_.IsDone() && FrameTime::RealTime() > end; });
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
     Finish();
 }
