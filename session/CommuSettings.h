@@ -14,21 +14,22 @@ namespace Ovra {
 class CommuSettings {
     static inline std::shared_ptr<LumethADVScenario> ticket_;
     static inline CommuType way_ = CommuType::debug;
-    static inline bool isHeard_ = true;
+    static inline bool isWished_ = true, isHeard_ = true;
 
 public:
     // ---- the story that runs, or ran last ----
     static inline const std::shared_ptr<LumethADVScenario>& lumethAdvScenario = ticket_;
     static inline const CommuType& commuType = way_;  // decides what follows the story
-    static inline const bool& isVoice = isHeard_;
+    static inline const bool& wantsVoices = isWished_;  // the player's answer
+    static inline const bool& isVoice = isHeard_;       // false, too, if the voices are missing or muted
 
     // Call this before loading the scene "LumethCommu". Without the last argument, voices stay as they were.
-    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices = isHeard_) {
+    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices = isWished_) {
         ticket_ = std::move(ticket);
         way_ = way;
-        isHeard_ = withVoices;
+        isWished_ = isHeard_ = withVoices;
     }
-    static void GoOnWithoutVoices() { isHeard_ = false; }  // if none can be heard, so that all lines are shown
+    static void GoOnWithoutVoices() { isHeard_ = false; }  // if none can be heard, so that all lines are shown. Ends with the story
     static void ForgetStory() { ticket_ = nullptr; }  // so that the archive doesn't open at this story
 
     static inline std::string scenarioName;  // the name of the story that runs

@@ -147,7 +147,7 @@ struct MainAfterLiveFunc : Func {
         contact.contactCategoryType = Contact::MainStory;
         contact.mstMainStoryId = Data().playMainStoryId;
         contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
-        SetContactTicket(CommuScenarioType::MainStory, CommuType::from_live, CommuSettings::isVoice);
+        SetContactTicket(CommuScenarioType::MainStory, CommuType::from_live, CommuSettings::wantsVoices);
         co_await NextFrame();
     }
     void Leave() override {
