@@ -60,13 +60,49 @@ RankingReleaseState StateOf(const EventMaster& master, DateTime now) {
                                                                     : RankingReleaseState::Fix;
 }
 
+static const EventMaster* MasterOf(const Session& session, const EventRecord& record) {
+    const auto& all = session.world.event_master_list;
+    const auto master = std::ranges::find(all, record.mst_event_id, [](const EventMaster& one) { return one.event.mst_event_id; });
+    return master == all.end() ? nullptr : &*master;
+}
+
+// The player's places in an event, if its results are out and she has a place.
+static std::optional<GalleryEventStatus> ResultOf(const Session& session, const EventRecord& record) {
+    const EventMaster* master = MasterOf(session, record);
+    const auto begin = DateTime::Parse(record.begin_date);
+    if (!master || master->rival_count == 0 || !begin || session.now < begin->AddDays(EventMaster::DaysUntilResults)) return std::nullopt;
+    const int point = RankOf(*master, record, RankingType::Point, 1).rank;
+    const int score = RankOf(*master, record, RankingType::Score, 1).rank;
+    if (point == 0 && score == 0) return std::nullopt;
+    return GalleryEventStatus{.mst_event_id = record.mst_event_id,
+                              .point = double(record.point),
+                              .point_ranking = point,
+                              .point_ranking_count = master->rival_count + 1,
+                              .high_score = double(record.high_score),
+                              .high_score_ranking = score,
+                              .high_score_ranking_count = master->rival_count + 1,
+                              .begin_date = record.begin_date,
+                              .end_date = Time(begin->AddDays(EventMaster::DaysOfPlay))};
+}
+
 EventRecord& RecordOf(Session& session, const EventMaster& master) {
     auto& list = session.You().event_record_list;
     auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
     if (record == list.end()) record = list.insert(record, {master.event.mst_event_id});
-    if (record->begin_date != master.event.begin_date)
+    if (record->begin_date != master.event.begin_date) {
+        if (const auto result = ResultOf(session, *record)) session.You().event_result_list.push_back(*result);
         *record = {master.event.mst_event_id, master.event.begin_date, CopiesOf(session.You(), master.mst_card_id)};
+    }
     return *record;
+}
+
+std::vector<GalleryEventStatus> EventResults(const Session& session) {
+    const Player& player = session.You();
+    auto results = player.event_result_list;
+    for (const EventRecord& record : player.event_record_list)
+        if (const auto result = ResultOf(session, record)) results.push_back(*result);
+    std::ranges::sort(results, std::greater(), &GalleryEventStatus::begin_date);
+    return results;
 }
 
 static void PayForPlaces(Session& session) {
@@ -74,9 +110,8 @@ static void PayForPlaces(Session& session) {
         const auto begin = DateTime::Parse(record.begin_date);
         if (record.is_paid || !begin || session.now - *begin < TimeSpan::Of(EventMaster::DaysUntilResults, 0)) continue;
         record.is_paid = true;
-        const auto& all = session.world.event_master_list;
-        const auto master = std::ranges::find(all, record.mst_event_id, [](const EventMaster& one) { return one.event.mst_event_id; });
-        if (master == all.end()) continue;
+        const EventMaster* master = MasterOf(session, record);
+        if (!master) continue;
         const auto rank = [&](RankingType type) { return RankOf(*master, record, type, 1).rank; };
         const bool hasPoints = PayForPlace(session, rank(RankingType::Point), master->ranking_reward_list,
                                            &MstEventRankingRewardStatus::event_ranking_reward_item_list, "Rank {0:#,0} by points in the event.");

@@ -10,6 +10,7 @@ const EventMaster* EventNow(const Session& session, EventType kind);
 const EventMaster& EventOf(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
 RankingReleaseState StateOf(const EventMaster& master, DateTime now);
 EventRecord& RecordOf(Session& session, const EventMaster& master);  // starts empty each time the event is held
+std::vector<GalleryEventStatus> EventResults(const Session& session);  // the player's places in all past events, the newest first
 
 void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment);  // into the present box
 // Copies of a card that the player has or finds among her presents. Each one after the first brings a master rank.

@@ -159,7 +159,7 @@ DESCRIBE_WHOLE(StandIn::Player,
          FIELDS(secret, token, transfer_secret, moving_secret, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
                 memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
                 gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_payment, job_payment, job_token,
-                running_job_story, job_answer_list, login_days, finished_talks, event_record_list, last_id))
+                running_job_story, job_answer_list, login_days, finished_talks, event_record_list, event_result_list, last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
                 sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

@@ -253,6 +253,7 @@ struct Player {
     int login_days = 0;
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
+    std::vector<GalleryEventStatus> event_result_list;  // places in events whose records were reset
     int last_id = 0;  // last number given to a card, present or other numbered thing
 };
 

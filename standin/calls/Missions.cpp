@@ -91,29 +91,6 @@ GallerySongStatus BestOf(const Player& player, IdolType type) {
     return best;
 }
 
-// Past events whose results are out and in which the player was ranked.
-std::vector<GalleryEventStatus> PastEvents(const Session& session) {
-    std::vector<GalleryEventStatus> events;
-    for (const EventRecord& record : session.You().event_record_list) {
-        const auto& all = session.world.event_master_list;
-        const auto master = std::ranges::find(all, record.mst_event_id, [](const EventMaster& one) { return one.event.mst_event_id; });
-        const auto begin = DateTime::Parse(record.begin_date);
-        if (master == all.end() || master->rival_count == 0 || !begin || session.now < begin->AddDays(EventMaster::DaysUntilResults)) continue;
-        const Ranked point = RankOf(*master, record, RankingType::Point, 1), score = RankOf(*master, record, RankingType::Score, 1);
-        if (point.rank == 0 && score.rank == 0) continue;
-        events.push_back({.mst_event_id = record.mst_event_id,
-                          .point = double(record.point),
-                          .point_ranking = point.rank,
-                          .point_ranking_count = master->rival_count + 1,
-                          .high_score = double(record.high_score),
-                          .high_score_ranking = score.rank,
-                          .high_score_ranking_count = master->rival_count + 1,
-                          .begin_date = record.begin_date,
-                          .end_date = Time(begin->AddDays(EventMaster::DaysOfPlay))});
-    }
-    return events;
-}
-
 GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     const Player& player = session.You();
     const auto countOf = [&](const std::string& name) { return int(MeasureOf(player, name)); };
@@ -139,7 +116,7 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     for (const FlowerStand& stand : player.community.flower_list) ++(stand.is_recv ? gallery.flower_stand_received : gallery.flower_stand_sent);
     for (const IdolType type : {IdolType::All, IdolType::Princess, IdolType::Fairy, IdolType::Angel})
         if (const int jobs = countOf(Format("job/{0}", int(type)))) gallery.job_count_list.push_back({type, jobs});
-    gallery.event_rank_list = PastEvents(session);
+    gallery.event_rank_list = EventResults(session);
     for (const IdolStatus& idol : player.idol_list) gallery.number_of_costumes += int(idol.having_costume_list.size());
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
         gallery.total_live_success_list.push_back(countOf(Format("clear/{0}", course)));

@@ -129,11 +129,16 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     EXPECT_FALSE(State().is_receive_event_reward_present);
     EXPECT_EQ(rewards(), paid);
 
-    // When the event is held again, it starts from zero.
+    // When the event is held again, it starts from zero, but the gallery keeps the earlier result.
+    const auto results = [&] { return Call(GalleryService::GetGallery).gallery.event_rank_list; };
+    ASSERT_EQ(results().size(), 1u);
+    const double points = results()[0].point;
     server->Order("time season+15d");
     EXPECT_EQ(State().event_point.point, 0);
     server->Order("time season+20d1h");
     EXPECT_EQ(rewards(), paid);
+    ASSERT_EQ(results().size(), 1u);
+    EXPECT_EQ(results()[0].point, points);
 }
 
 TEST_F(EventServer, NewsTellHowFarItIs) {
