@@ -37,10 +37,10 @@ using Server = Connection::Connection;
 using Live::VisualMode;
 
 // For a new player: all that exists now counts as seen, also the terms, which she has just accepted. Only the home's announcement,
-// songs on sale, friend requests and lounge invitations stay new.
+// songs on sale, friend requests, comments and lounge invitations stay new.
 void ClearNewMarks() {
     using Type = TimeUtility::NewIconTimeStampType;
-    constexpr Type greeting[] = {Type::ForceInfomation, Type::SongShop, Type::FriendRequest, Type::LoungeInvite};
+    constexpr Type greeting[] = {Type::ForceInfomation, Type::SongShop, Type::FriendRequest, Type::FriendComment, Type::LoungeInvite};
     for (int type = 0; type < int(Type::Num); ++type)
         if (std::ranges::find(greeting, Type(type)) == std::end(greeting)) TimeUtility::SetNewIconTimeStamp(Type(type), TimeUtility::GetNowTime());
 }

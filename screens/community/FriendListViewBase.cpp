@@ -95,7 +95,7 @@ void FriendListViewBase::ChangeSortType() {
     SortFriends(friendParameters_, sort, isAscending, date_);
     if (sort != FriendSort::None) goSortButton->SetText(FriendSortKey(sort, date_));
     goSortButton->Refresh();
-    goOrderButton->Refresh();
+    ShowFriendOrder(*goOrderButton, sort);
     scroll_->SetScrollItemVal(int(friendParameters_.size()));
     scroll_->ResetDisplay();
 }

@@ -48,10 +48,18 @@ std::string FriendSortValue(const FriendParameter& who, FriendSort sort, FriendD
     switch (sort) {
         case FriendSort::Plv: return std::to_string(who.level);
         case FriendSort::LoginDate: return TimeUtility::GetTimeDifferenceText(who.last_login_date);
-        case FriendSort::RegistDate: return TimeUtility::LocalTime(DateOf(who, date)).Text("MM/dd HH:mm");
+        case FriendSort::RegistDate:
+            return TimeUtility::LocalTime(DateOf(who, date)).Text(date == FriendDate::Registered ? "yyyy/MM/dd" : "MM/dd HH:mm");
         case FriendSort::LP: return Vyxo::NumberFormat(who.lp);
         default: return "";
     }
+}
+
+void ShowFriendOrder(Vyxo::CustomGUI::VyxoToggle& order, FriendSort sort) {
+    const bool isDate = sort == FriendSort::LoginDate || sort == FriendSort::RegistDate;
+    order.OnTextSet.SetKey(0, isDate ? "mobile_sort_07" : "idol_pop_card_sf_asc");
+    order.OffTextSet.SetKey(0, isDate ? "mobile_sort_06" : "idol_pop_card_sf_desc");
+    order.Refresh();
 }
 
 // ---- the popup ----

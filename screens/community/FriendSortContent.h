@@ -19,6 +19,7 @@ enum class FriendDate { Registered, Applied };
 void SortFriends(std::vector<Lumeth::FriendParameter>& friends, FriendSort sort, bool isAscending, FriendDate date);
 std::string FriendSortKey(FriendSort sort, FriendDate date);  // the text key of the order's name
 std::string FriendSortValue(const Lumeth::FriendParameter& who, FriendSort sort, FriendDate date);
+void ShowFriendOrder(Vyxo::CustomGUI::VyxoToggle& order, FriendSort sort);  // "Lowest first", but "Oldest first" for dates
 
 class FriendSortContent : public ViewPopupContentBase {
     COMPONENT(FriendSortContent, ViewPopupContentBase)

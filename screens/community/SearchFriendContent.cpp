@@ -7,6 +7,7 @@
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
+#include "screens/community/ProducerSearchView.h"
 #include "screens/community/SendCommentContent.h"
 #include "screens/lounges/LoungeButton.h"
 #include "session/GameData.h"
@@ -105,7 +106,10 @@ void SearchFriendResultContent::InitSetting() {
 
 void SearchFriendResultContent::ShowAction(FriendCommonContent::PopupType type) {
     FriendCommonContent::ShowPopup(type, FriendParameter(dataProfile_), [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
-        if (self && result.Success) self->Hidden(PopupAnswer::Cancel);
+        if (!self || !result.Success) return;
+        self->Hidden(PopupAnswer::Cancel);
+        auto* search = Cast<Lumeth::ProducerSearchView>(ViewManager::Instance()->CurrentView());
+        if (search) search->OnClickUpdate();  // its list may have this producer, too
     });
 }
 

@@ -116,6 +116,7 @@ void LoungeMemberListView::TabRefresh(bool init) {
     SortFriends(list, Chosen().sort, Chosen().type == OrderType::ASC, FriendDate::Registered);
     goSortButton->SetText(FriendSortKey(Chosen().sort, FriendDate::Registered));
     goSortButton->Refresh();
+    ShowFriendOrder(*goOrderButton, Chosen().sort);
     goNothing->SetActive(list.empty());
     const auto counter = GetGUI(goCounter);
     counter.GetGUI("Title").SetText(TextOf("lounge_member_09"));

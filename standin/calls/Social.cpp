@@ -28,6 +28,26 @@ bool AreFriends(Player& player, const std::string& user_id) {
     return known && known->state == FriendState::Accepted;
 }
 
+// When the producer was last online: at her last login, or later, when the player heard of her.
+std::string LastSeen(const Player& player, const UserSummary& user) {
+    std::string last = user.last_login_date;
+    const auto hear = [&](const std::string& user_id, const std::string& date) {
+        if (user_id == user.user_id) last = std::max(last, date);
+    };
+    for (const CommentNote& comment : player.community.comment_list) hear(comment.user_id, comment.create_date);
+    for (const FlowerStand& stand : player.community.flower_list)
+        if (stand.is_recv) hear(stand.user_id, stand.sent_date);
+    for (const Acquaintance& known : player.community.acquaintance_list)
+        if (known.state == FriendState::Received) hear(known.user_id, known.apply_date);
+    for (const Lounge& lounge : player.lounges.lounge_list) {
+        for (const LoungeLine& line : lounge.line_list)
+            if (!line.is_history) hear(line.user_id, line.date);
+        for (const LoungeMember& member : lounge.member_list)
+            if (member.state == LoungeUserState::Applying) hear(member.user_id, member.date);
+    }
+    return last;
+}
+
 // Fills in the cards, of which content/server gives only mst_card_id, and adds the lounge and whether the player is a friend.
 UserSummary Complete(Session& session, UserSummary user) {
     Player owner;  // a separate owner, so that the ids of these cards don't use up numbers of the player's last_id
@@ -46,7 +66,7 @@ UserSummary Complete(Session& session, UserSummary user) {
     user.helper_card = user.helper_card_list[0].card;
     user.is_friend = AreFriends(session.You(), user.user_id);
     TellLounge(session, user);
-    if (user.last_login_date.empty()) user.last_login_date = Time(session.now);
+    user.last_login_date = user.last_login_date.empty() ? Time(session.now) : LastSeen(session.You(), user);
     return user;
 }
 
@@ -128,7 +148,7 @@ void SimulateOtherPlayers(Session& session) {
     for (Acquaintance& known : community.acquaintance_list) {
         const bool isShy = NumberOf(known.user_id) % 5 == 0;  // some producers answer late
         const DateTime answer = DateTime::Parse(known.apply_date).value_or(session.now).AddSeconds(isShy ? ShyAnswerSeconds : AnswerSeconds);
-        if (known.state != FriendState::Sent || answer > session.now) continue;
+        if (known.state != FriendState::Sent || answer > session.now || IsAway(session, known.user_id)) continue;
         known.state = FriendState::Accepted;
         known.accept_date = Time(answer);
         Receive(community, CommentNote{known.user_id, known.accept_date, "Thank you for asking! Let's be friends."});
