@@ -48,6 +48,13 @@ void BirthDaySettingContent::OnClickButton(PopupAnswer answer) {
     Hidden(answer);
 }
 
+void BirthDaySettingContent::OnClickBackKey() {
+    const bool isListOpen = dropdownMonth->IsOpen() || dropdownDay->IsOpen();
+    dropdownMonth->Close();
+    dropdownDay->Close();
+    if (!isListOpen) ViewPopupContentBase::OnClickBackKey();
+}
+
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::BirthDaySettingContent, FIELDS(dropdownMonth, dropdownDay, toggleBirthday), HANDLERS(onChangeMonth))

@@ -23,6 +23,7 @@ public:
     void Initialize() override;
     void onChangeMonth(int index);
     void OnClickButton(PopupAnswer answer) override;
+    void OnClickBackKey() override;  // closes only the list of months or days, if one is open
 };
 
 }  // namespace Ovra::Lumeth
