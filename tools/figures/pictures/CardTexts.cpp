@@ -180,6 +180,7 @@ void WriteCardTexts(const std::string& texts, size_t count, const std::string& f
         return named == idols.end() || isIcon ? everybody : size_t(named - idols.begin()) % count;
     };
     std::map<std::string, std::set<size_t>> users;  // the texts that name a shot
+    for (const char* shot : {"half", "outline", "eyes", "gown", "lips"}) users[shot] = {everybody};  // code names these
     const auto addShots = [&](const TextLine& line, size_t text) {
         for (const std::string& word : line.words)
             if (word.starts_with("shot="))
@@ -193,8 +194,7 @@ void WriteCardTexts(const std::string& texts, size_t count, const std::string& f
         std::string own;
         for (const TextLine& line : lines) {
             const std::set<size_t> wanted = line.words[0] == "shot" ? users[line.words[1]] : std::set{textFor(line)};
-            const bool isUsedByCode = wanted.empty();
-            if (isUsedByCode || wanted.contains(everybody) || wanted.contains(text)) own += line.Text() + "\n";
+            if (wanted.contains(everybody) || wanted.contains(text)) own += line.Text() + "\n";
         }
         WriteFile(folder + "/" + (text == everybody ? "others" : std::to_string(text)) + ".txt", own);
     }
