@@ -1,7 +1,6 @@
 #include "engine/toolkit/Font.h"
 
 #include "engine/data/AssetKinds.h"
-#include "engine/toolkit/FontFaces.h"
 
 DESCRIBE_ENUM(FontStyle, Normal, Bold, Italic, BoldAndItalic)
 DESCRIBE(Font)
@@ -80,7 +79,7 @@ const Font::Character& Font::Load(char32_t character, bool isBold) {
 
 Font::Pair Font::LoadPair(char32_t before, char32_t character, bool isBold) {
     const Character first = Get(before, isBold), second = Get(character, isBold);
-    const bool isFullWidth = first.advance == 1 || second.advance == 1;
+    const bool isFullWidth = (first.advance == 1 && !second.IsAccent()) || second.advance == 1;
     if (first.face != second.face || first.face == NoFace || isFullWidth) return {before, character};
     const Vector2 shift = FontFaces::Shift(first.face, before, character);
     return second.IsAccent() ? Pair{before, character, 0, shift} : Pair{before, character, shift.x};

@@ -6,6 +6,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Vector.h"
+#include "engine/toolkit/FontFaces.h"
 
 enum class FontStyle : uint8_t { Normal, Bold, Italic, BoldAndItalic };
 ENUM_NAMES(FontStyle)
@@ -43,7 +44,7 @@ public:
     };
     const Pair& GetPair(char32_t before, char32_t character, bool isBold) {
         static constexpr Pair unchanged;
-        if (std::max(before, character) >= FirstFullWidth) return unchanged;
+        if (std::max(before, character) >= FirstFullWidth && !FontFaces::IsVoiceMark(character)) return unchanged;
         auto& pairs = pairs_[isBold];
         if (!pairs) pairs = std::make_unique<Pair[]>(Pairs);
         Pair& pair = pairs[(before * 128 + character) % Pairs];

@@ -63,7 +63,13 @@ void Search(F&& visit) {
     }
 }
 
-// A place for an accent where the font has none: above the letter, in its middle. Seen from the place after the letter.
+// Places for accents where the font has none, seen from the place after the letter. A voice mark ends with the cell of its kana.
+Vector2 AtEndOfCell(hb_font_t* font, hb_codepoint_t mark) {
+    hb_glyph_extents_t extents{};
+    hb_font_get_glyph_extents(font, mark, &extents);
+    return {float(-extents.x_bearing - extents.width), 0};
+}
+// Other accents stand above the letter, in its middle.
 Vector2 AboveLetter(hb_font_t* font, hb_codepoint_t letter, hb_codepoint_t accent) {
     hb_glyph_extents_t lower{}, upper{};  // their heights are negative
     hb_font_get_glyph_extents(font, letter, &lower);
@@ -152,7 +158,8 @@ Vector2 Shift(uint16_t face, char32_t before, char32_t character) {
     if (count != 2) return {};
     const int x = places[0].x_advance + places[1].x_offset - hb_font_get_glyph_h_advance(f.shaper, glyphs[0].codepoint);
     Vector2 shift(float(x), float(places[1].y_offset));
-    if (shift == Vector2() && IsAccent(character)) shift = AboveLetter(f.shaper, glyphs[0].codepoint, glyphs[1].codepoint);
+    if (shift == Vector2() && IsVoiceMark(character)) shift = AtEndOfCell(f.shaper, glyphs[1].codepoint);
+    else if (shift == Vector2() && IsAccent(character)) shift = AboveLetter(f.shaper, glyphs[0].codepoint, glyphs[1].codepoint);
     return shift / float(f.face->units_per_EM);
 }
 

@@ -20,6 +20,7 @@ float Advance(uint16_t face, uint16_t glyph);           // at size 1
 
 // Accents are characters of their own that are drawn over the letter before them; so are the voice marks of kana.
 bool IsAccent(char32_t character);
+constexpr bool IsVoiceMark(char32_t character) { return character == 0x3099 || character == 0x309A; }
 char32_t WithAccent(char32_t letter, char32_t accent);  // the single character for both, such as "é"; 0 if there is none
 
 // How far the font moves a character that stands after another one, at size 1: kerning or, for an accent, its place on the letter.

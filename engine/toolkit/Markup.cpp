@@ -29,7 +29,7 @@ void Markup::Begin(std::string_view text, const Style& plain, bool hasTags) {
     text_ = text;
     place_ = 0;
     hasTags_ = hasTags;
-    style_ = plain_ = plain;
+    now_ = style_ = plain_ = plain;
     open_.clear();
 }
 
@@ -46,6 +46,7 @@ bool Markup::Next() {
     while (hasTags_ && place_ < text_.size() && text_[place_] == '<' && TakeTag()) {}
     offset = place_;
     if (place_ >= text_.size()) return false;
+    if (!IsAccentAt(text_, place_)) now_ = style_;
     character = Utf8::Next(text_, place_);
     if (character == '\r') {
         character = '\n';

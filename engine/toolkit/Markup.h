@@ -24,7 +24,7 @@ public:
     char32_t character = 0;
     size_t offset = 0;  // where the character begins in the text, in bytes
     size_t End() const { return place_; }  // offset of the byte after the character
-    const Style& Now() const { return style_; }
+    const Style& Now() const { return now_; }  // an accent has its letter's style, also after a tag
 
 private:
     enum class Kind : uint8_t { Bold, Italic, Size, Color };
@@ -38,7 +38,7 @@ private:
     std::string_view text_;
     size_t place_ = 0;
     bool hasTags_ = false;
-    Style plain_{}, style_{};
+    Style plain_{}, style_{}, now_{};
     std::vector<Open> open_;
 };
 

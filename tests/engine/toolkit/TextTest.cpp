@@ -72,13 +72,14 @@ TEST(TextLayout, AccentsJoinTheirLetters) {
         EXPECT_EQ(glyphs(apart)[0].glyph, glyphs(whole)[0].glyph) << whole;
     }
     // There is no single character for these. The font has a place for the first accent only.
-    for (const char* text : {"C\u0300", "X\u0302"}) {
+    for (const char* text : {"C\u0300", "X\u0302", "<b>X</b>\u0302"}) {
         const auto pair = glyphs(text);
         ASSERT_EQ(pair.size(), 2u) << text;
         EXPECT_EQ(pair[1].x + pair[1].advance, pair[0].advance) << text;
         EXPECT_LT(pair[1].onLetter.x, 0) << text;
         EXPECT_GT(pair[1].onLetter.y, 0) << text;
     }
+    EXPECT_LT(glyphs("え\u3099っ")[1].onLetter.x, 0) << "the voice mark doesn't stand on the next letter";
 }
 
 TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
