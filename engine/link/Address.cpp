@@ -50,7 +50,7 @@ bool IsThisMachine(const std::string& url) {
     Parts parts;
     if (!parts.Set(url)) return false;
     const std::string host = Strings::Lower(parts.Get(CURLUPART_HOST));
-    return host == "localhost" || host == "[::1]" || host.starts_with("127.");
+    return host == "localhost" || host == "[::1]" || (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
 }
 
 std::string Resolve(const std::string& page, const std::string& link) {
