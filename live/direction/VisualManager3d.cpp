@@ -327,7 +327,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
 
     using enum StageTarget;
     for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,
-                                     LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, EFF_PFALL, ACT_OBJ, LED_SCREEN})
+                                     LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
         if (const Ev* ev = stage[size_t(target)]; ev && stageMgr_) stageMgr_->StageTargetControl(*ev, target == LTMAP_FLOOR);
 
     const bool showsAppeal = onAppeal && isAppealRequested_;

@@ -104,7 +104,7 @@ void anim_set::SetAnimState(int trig) const {
 }
 
 void anim_set::SetTrigger(int trig) const {
-    if (!anim || trig < 0 || size_t(trig) >= trig_id.size() || anim->Current().Is(state_name_hash[size_t(trig)])) return;
+    if (!anim || trig < 0 || size_t(trig) >= trig_id.size() || anim->Entered().Is(state_name_hash[size_t(trig)])) return;
     anim->SetTrigger(trig_id[size_t(trig)]);
 }
 
