@@ -29,6 +29,8 @@ public:
         way_ = way;
         isWished_ = isHeard_ = withVoices;
     }
+    // Call this before each attempt to load the story: voices that were missing may be there now.
+    static void TryVoices(bool areOn) { isHeard_ = isWished_ && areOn; }
     static void GoOnWithoutVoices() { isHeard_ = false; }  // if none can be heard, so that all lines are shown. Ends with the story
     static void ForgetStory() { ticket_ = nullptr; }  // so that the archive doesn't open at this story
 

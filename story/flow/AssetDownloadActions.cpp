@@ -83,7 +83,7 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // another story may be set meanwhile
     const LumethADVScenario& ticket = *held;
-    if (!UserSetting::LoadSystemSetting().HearsVoices()) CommuSettings::GoOnWithoutVoices();
+    CommuSettings::TryVoices(UserSetting::LoadSystemSetting().HearsVoices());
     downloadAssetbundleList_ = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
     DropVoices(downloadAssetbundleList_, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
 
