@@ -52,6 +52,13 @@ void KeepReport(LumethADVScenario& ticket, const std::string& report) {
     JobUtility::SetJobSetting(ticket);
 }
 
+int64_t MoneyIn(const Connection::LiveResultDropReward& gifts) {
+    int64_t money = 0;
+    for (const Connection::DropRewardBoxStatus& box : gifts.drop_reward_box_list)
+        if (box.drop_reward_item.item_type == Connection::ItemType::Money) money += box.drop_reward_item.amount;
+    return money;
+}
+
 std::string Gain(int64_t amount) { return TextOf("live_setting_popup_msg_32", amount); }
 
 }  // namespace
@@ -221,7 +228,8 @@ void JobResultView::ReloadMoney(int64_t money) const {
     const auto panel = Vyxo::GetGUI(goMonny);
     const Connection::FinishJobReply& reply = *dataFinishJobReply_;
     panel.GetGUI("Value").SetText(Vyxo::NumberFormat(money));
-    panel.GetGUI("Attention").SetActive(reply.result_user.before_money + reply.reward_money > ItemUtility::GetMonnyMaxAmount());
+    const int64_t earned = reply.reward_money + MoneyIn(reply.result_drop_reward);
+    panel.GetGUI("Attention").SetActive(reply.result_user.before_money + earned > ItemUtility::GetMonnyMaxAmount());
 }
 
 void JobResultView::ReloadLiveTicket(int64_t tickets) const {
