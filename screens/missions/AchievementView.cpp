@@ -69,7 +69,9 @@ void AchievementView::OnClickSelect(int index) {
 void AchievementView::SetSelectAchievement() const {
     const AchievementParameter* title = Selected();
     for (SceneObject* part : {goSelectAchivement->Host(), goSelectAchivementText.Get()}) part->SetActive(title);
-    goChangeButton->Host()->SetActive(!title || title->id != setAchievementId_);  // "Equipped" stands behind it
+    const bool isWorn = title && title->id == setAchievementId_;
+    goWorn->SetActive(isWorn);
+    goChangeButton->Host()->SetActive(!isWorn);
     if (!title) {
         goSelectUnknownImage->SetActive(false);
         goChangeButton->SetEnable(false);
@@ -116,6 +118,6 @@ void AchievementView::OnClickViewReturn() { ReturnView(ProfileUtility::GetSelf()
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::AchievementView,
-         FIELDS(scroll_, goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing, goNowAchivement, goSelectAchivement,
-                goChangeButton),
+         FIELDS(scroll_, goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing, goWorn, goNowAchivement,
+                goSelectAchivement, goChangeButton),
          HANDLERS(OnClickTab, RefreshElement, OnClickGet, OnClickChange))

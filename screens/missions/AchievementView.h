@@ -23,7 +23,7 @@ public:
     enum class Type { Get, All, Unknown, Num, Begin = Get };  // tabs: earned, all, not earned yet
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<SceneObject> goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing;
+    Ref<SceneObject> goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing, goWorn;
     Ref<Achievement> goNowAchivement, goSelectAchivement;
     Ref<Vyxo::CustomGUI::VyxoButton> goChangeButton;
 
