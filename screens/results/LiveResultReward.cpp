@@ -59,7 +59,8 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
     warningText->SetActive(isTicket);
     const std::string gifts = GiftsOfEvent(finishReply_->live_result_drop_reward);
     Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + (gifts.empty() ? "" : "\n" + TextOf("live_result_ticket_event", gifts)));
-    for (SceneObject* gained : {irDropReward_->Host(), expAdd.Get(), moneyAdd.Get()}) gained->SetActive(!isTicket);
+    irDropReward_->Host()->SetActive(!isTicket);
+    moneyAdd->SetActive(!isTicket);
     ShowExp(ExpAt(user.before_exp, user.before_level));
     Host()->SetActive(false);
     co_await NextFrame();
@@ -98,13 +99,12 @@ void LiveResultReward::ShowExp(const Exp& exp) {
     irLv_->text = TextOf("common_value_0", exp.level);
     irExp_->text = TextOf("common_value_0s1", exp.exp, exp.need);
     if (exp.need >= LongNumber) irExp_->size = SmallSize;
-    irExpBarRect_->place.SetLocalScale({exp.need > 0 ? float(exp.exp) / float(exp.need) : 0, 1, 1});
     const auto self = ProfileUtility::GetSelf();
-    if (!self || exp.level != self->max_level) return;
-    levelMax->SetActive(true);
-    irExp_->Host()->SetActive(false);
-    expAdd->SetActive(false);
-    irExpBarRect_->place.SetLocalScale({1, 1, 1});
+    const bool isHighest = self && exp.level == self->max_level;
+    irExpBarRect_->place.SetLocalScale({isHighest ? 1 : exp.need > 0 ? float(exp.exp) / float(exp.need) : 0, 1, 1});
+    levelMax->SetActive(isHighest);
+    irExp_->Host()->SetActive(!isHighest);
+    expAdd->SetActive(!isHighest && !finishReply_->is_ticket);
 }
 
 Routine LiveResultReward::ExpUp(int iBeginExp, int iEndExp, int iBeginLv, double iInterval) {
