@@ -10,8 +10,7 @@ static constexpr PopupAnswer WithoutVoices{1}, WithVoices{2};  // as in the temp
 
 Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup() {
     const auto content = PopupManager::Instance()->ShowContent<AdvVoiceDLContent>("Adv/AdvVoiceDLContent");
-    if (content && UserSetting::LoadSystemSetting().VoiceDownload)
-        content->Host()->Find("Text")->Get<VyxoText>()->TextKey = "adv_voice_question_short";
+    if (content && UserSetting::LoadSystemSetting().VoiceDownload) content->question->TextKey = "adv_voice_question_short";
     return content;
 }
 
@@ -23,4 +22,4 @@ RoutineOf<std::optional<bool>> AdvVoiceDLContent::Ask() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::AdvVoiceDLContent)
+DESCRIBE(Ovra::AdvVoiceDLContent, FIELDS(question))

@@ -9,9 +9,13 @@
 
 namespace Ovra {
 
+class VyxoText;
+
 class AdvVoiceDLContent : public ViewPopupContentBase {
     COMPONENT(AdvVoiceDLContent, ViewPopupContentBase)
 public:
+    Ref<VyxoText> question;
+
     static Ref<AdvVoiceDLContent> ShowPopup();
     static RoutineOf<std::optional<bool>> Ask();  // none if the player cancels
 };

@@ -123,7 +123,7 @@ Ref<CommonPopupWindow> CalibrationResultPopup::Create(std::optional<int> measure
             return answers(answer);
         },
         {}, [steps](float value) { *steps = int(value); });
-    if (content && !measured) content->Host()->Find("Text")->Get<VyxoText>()->TextKey = "live_timing_adjust_26";
+    if (content && !measured) content->message->TextKey = "live_timing_adjust_26";
     return content ? content->Window : nullptr;
 }
 

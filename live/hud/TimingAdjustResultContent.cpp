@@ -3,6 +3,7 @@
 #include "engine/toolkit/Slider.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/VyxoText.h"
 
 namespace Ovra {
 
@@ -47,4 +48,5 @@ void TimingAdjustResultContent::ShowValue() { Vyxo::GetGUI(goTiming).SetText("{0
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::TimingAdjustResultContent, FIELDS(goTiming, sliderTiming), HANDLERS(OnTestLiveBtn, OnAddSlicerValue, OnSetSlicerValue, OnSliderValueChanged))
+DESCRIBE(Ovra::TimingAdjustResultContent, FIELDS(message, goTiming, sliderTiming),
+         HANDLERS(OnTestLiveBtn, OnAddSlicerValue, OnSetSlicerValue, OnSliderValueChanged))

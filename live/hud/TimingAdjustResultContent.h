@@ -6,6 +6,8 @@ class Slider;
 
 namespace Ovra {
 
+class VyxoText;
+
 class TimingAdjustResultContent : public ViewPopupContentBase {
     COMPONENT(TimingAdjustResultContent, ViewPopupContentBase)
 public:
@@ -13,6 +15,7 @@ public:
     static constexpr PopupAnswer TestLive{2};
     using ValueCallback = std::function<void(float)>;
 
+    Ref<VyxoText> message;
     Ref<SceneObject> goTiming;  // its text shows the value
     Ref<Slider> sliderTiming;
     ValueCallback OnSliderValueChangedCallback;
