@@ -34,11 +34,9 @@ void Markup::Begin(std::string_view text, const Style& plain, bool hasTags) {
 }
 
 namespace {
-// Whether an accent (U+0300 to U+036F) or a voice mark of kana (U+3099, U+309A) begins at a byte. This is asked after each character.
+// This is asked for each character. Those that begin with a lower byte, as ASCII does, are no accents.
 bool IsAccentAt(std::string_view text, size_t place) {
-    const auto byte = [&](size_t i) { return i < text.size() ? uint8_t(text[i]) : 0; };
-    if (byte(place) == 0xE3) return byte(place + 1) == 0x82 && (byte(place + 2) == 0x99 || byte(place + 2) == 0x9A);
-    return byte(place) == 0xCC || byte(place) == 0xCD;
+    return place < text.size() && uint8_t(text[place]) >= 0xCC && FontFaces::IsAccent(Utf8::Next(text, place));
 }
 }  // namespace
 
