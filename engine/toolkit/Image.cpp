@@ -4,7 +4,7 @@
 #include "engine/core/Placement.h"
 
 DESCRIBE_ENUM(ImageType, Simple, Sliced)
-DESCRIBE(Image, FIELDS(sprite, type, fillsCentre, keepsAspect, isPlainArea, borderScale))
+DESCRIBE(Image, FIELDS(sprite, type, fillsCentre, keepsAspect, isPlainArea, borderScale, share))
 
 namespace {
 // On a canvas, a sprite with DefaultPixelsPerUnit has one pixel per unit.
@@ -17,7 +17,7 @@ void Image::TakeSpriteSize() {
 
 Vector2 Image::PreferredSize() { return sprite ? sprite->Size() * UnitsPerPixel(*sprite) : Vector2(); }
 
-Image::Built Image::Now() const { return {sprite.Get(), type, fillsCentre, keepsAspect, isPlainArea, borderScale}; }
+Image::Built Image::Now() const { return {sprite.Get(), type, fillsCentre, keepsAspect, isPlainArea, borderScale, share}; }
 
 bool Image::HasChanged(float) { return !(Now() == built_); }
 
@@ -27,10 +27,18 @@ Texture* Image::Build(ElementMesh& mesh, float) {
     if (!rect) return nullptr;
     Rect area = rect->Local();
     const Color32 own = Maths::ToColor32(color);
+    const auto add = [&](Rect place, Rect part) {
+        if (share < 1) {
+            const float shown = std::clamp((area.x + area.width * share - place.x) / place.width, 0.0f, 1.0f);
+            place.width *= shown;
+            part.width *= shown;
+        }
+        mesh.AddQuad(place, part, own);
+    };
     Texture* texture = sprite ? sprite->Texture() : nullptr;
     if (!texture) {
         if (sprite || !isPlainArea) return nullptr;
-        mesh.AddQuad(area, {0.5f, 0.5f, 0, 0}, own);
+        add(area, {0.5f, 0.5f, 0, 0});
         return &Texture::White();
     }
 
@@ -43,7 +51,7 @@ Texture* Image::Build(ElementMesh& mesh, float) {
             const Vector2 centre = area.Centre();
             area = {centre.x - size.x * scale / 2, centre.y - size.y * scale / 2, size.x * scale, size.y * scale};
         }
-        mesh.AddQuad(area, all, own);
+        add(area, all);
         return texture;
     }
 
@@ -62,7 +70,7 @@ Texture* Image::Build(ElementMesh& mesh, float) {
             if (row == 1 && column == 1 && !fillsCentre) continue;
             const Rect place{x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]};
             if (place.width <= 0 || place.height <= 0) continue;
-            mesh.AddQuad(place, {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, own);
+            add(place, {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]});
         }
     return texture;
 }

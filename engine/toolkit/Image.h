@@ -15,6 +15,7 @@ public:
     bool keepsAspect = false;    // for simple images: scales the sprite to fit into the rectangle without distorting it
     bool isPlainArea = false;    // if there is no sprite, the colour fills the rectangle
     float borderScale = 1;       // for sliced images: factor for the width of the borders
+    float share = 1;             // of the width, from the left: the rest is cut off, as in a gauge
 
     void TakeSpriteSize();
     Vector2 PreferredSize() override;
@@ -28,7 +29,7 @@ private:
         Ref<::Sprite> sprite;
         ImageType type;
         bool fillsCentre, keepsAspect, isPlainArea;
-        float borderScale;
+        float borderScale, share;
         bool operator==(const Built&) const = default;
     };
     Built Now() const;

@@ -3,6 +3,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Canvas.h"
+#include "engine/toolkit/Image.h"
 #include "engine/toolkit/ScrollView.h"
 
 DESCRIBE_ENUM(SlideDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
@@ -32,12 +33,12 @@ void Slider::SetWhole(bool whole) {
 void Slider::Show() {
     const SlideTrack track{direction};
     const float part = Maths::InverseLerp(min, max, value);
-    if (fill) track.Place(*fill, 0, part);
+    if (fill) fill->share = part;
     if (handle) track.Place(*handle, part, part);
 }
 
 void Slider::Follow(Vector2 position) {
-    SceneObject* area = handle ? handle->Parent() : fill ? fill->Parent() : Host();
+    SceneObject* area = handle ? handle->Parent() : Host();
     if (const auto part = SlideTrack{direction}.PartAt(area, position)) SetValue(min + (max - min) * Maths::Clamp01(*part - grip_));
 }
 

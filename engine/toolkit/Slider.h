@@ -4,6 +4,8 @@
 #include "engine/toolkit/Control.h"
 #include "engine/toolkit/DragChoice.h"
 
+class Image;
+
 enum class SlideDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };  // from the smallest value to the largest
 ENUM_NAMES(SlideDirection)
 
@@ -21,7 +23,7 @@ struct SlideTrack {
 class Slider : public Control, public IPointerClick, public IDragPress, public IDragChoice, public IDrag {
     COMPONENT(Slider, Control)
 public:
-    Ref<SceneObject> fill;    // stretched in its parent up to the value
+    Ref<Image> fill;          // cut off at the value, for sliders from left to right
     Ref<SceneObject> handle;  // placed at the value in its parent, which is the area in which it is pulled
     Event<float> onChanged;   // when the value has really changed, also by code
 

@@ -7,23 +7,20 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "home/screen/ProcessReward.h"
+#include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
 
 // ---- the bar ----
 
-void ProducePt::OnWake() {
-    maxGaugeMaskSizeDelta_ = maskRectTrans_->place.Rect()->SizeDelta();
-    SetPoint(0, ProduceGauge::maxProducePoint);
-}
+void ProducePt::OnWake() { SetPoint(0, ProduceGauge::maxProducePoint); }
 
 void ProducePt::SetPoint(int pt, int max_pt) {
     if (pt == point_ && max_pt == maxPoint_) return;
     point_ = pt;
     maxPoint_ = max_pt;
-    Rectangle& mask = *maskRectTrans_->place.Rect();
-    mask.SetSizeDelta({maxGaugeMaskSizeDelta_.x * float(pt) / float(max_pt), mask.SizeDelta().y});
+    Vyxo::GetGUI(maskRectTrans_).SetShare(float(pt) / float(max_pt));
     valueText_->text = TextOf("common_value_0s1", pt, max_pt);
 }
 

@@ -13,7 +13,7 @@ namespace Ovra::Lumeth::Home {
 class ProducePt : public SceneBehaviour {
     COMPONENT(ProducePt, SceneBehaviour)
 public:
-    Ref<SceneObject> maskRectTrans_;  // as wide as the filled part of the bar
+    Ref<SceneObject> maskRectTrans_;  // the filled part of the bar
     Ref<Text> valueText_;
     Ref<SceneObject> fullIcon_;
 
@@ -23,7 +23,6 @@ public:
 
 private:
     int point_ = 0, maxPoint_ = 0;
-    Vector2 maxGaugeMaskSizeDelta_;
 };
 
 class ProduceGauge : public Vyxo::SceneBehaviourSingleton<ProduceGauge> {

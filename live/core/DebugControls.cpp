@@ -177,7 +177,7 @@ Slider& CreateSlider(std::string name, SceneObject& parent, Vector2 anchorMin, V
     SceneObject& object = CreateSceneObject(std::move(name), parent, anchorMin, anchorMax);
     Slider& slider = *object.Add<Slider>();
     CreateBox("Background", object, {0, 0.25f}, {1, 0.75f}, "Background");
-    slider.fill = CreateBox("Fill", CreateSceneObject("Fill Area", object, {0, 0.25f}, {1, 0.75f}), {0, 0}, {0, 0}, "UISprite").Host();
+    slider.fill = &CreateBox("Fill", CreateSceneObject("Fill Area", object, {0, 0.25f}, {1, 0.75f}), {0, 0}, {1, 1}, "UISprite");
     Image& handle = CreateImage("Handle", CreateSceneObject("Handle Slide Area", object, {0, 0}, {1, 1}), {0, 0}, {1, 1},
                                 Resources::Get<Sprite>("BuiltIn/Knob"));
     SetAspectRatio(*handle.Host(), RectAspect::HeightSetsWidth, 1);

@@ -25,11 +25,6 @@ using Vyxo::GetGUI;
 
 constexpr int ArtParts = 6;
 
-void SetBar(SceneObject* bar, float share) {
-    const auto group = GetGUI(bar, "BarGroup");
-    group.SetWidth(group.GetGUI("Bar").GetWidth() * std::clamp(share, 0.0f, 1.0f));
-}
-
 void Fill(const std::vector<Ref<Text>>& labels, const std::vector<std::string>& texts) {
     for (size_t i = 0; i < std::min(labels.size(), texts.size()); ++i) GetGUI(labels[i]).SetText(texts[i]);
 }
@@ -80,11 +75,11 @@ void CardDetailContent::ShowBars() {
         needExp_ = end - cardStatus_.exp;
         share = float(cardStatus_.exp - begin) / float(end - begin);
     }
-    SetBar(StatusObjectList.at(0), share);
+    GetGUI(StatusObjectList.at(0), "Bar").SetShare(share);
 
     const bool isFull = cardStatus_.is_awakened || cardStatus_.awakening_gauge == cardStatus_.awakening_gauge_max;
     GetGUI(StatusObjectList.at(1), "Awakening").SetActive(isFull);
-    SetBar(StatusObjectList[1], isFull ? 0 : float(cardStatus_.awakening_gauge) / float(cardStatus_.awakening_gauge_max));
+    GetGUI(StatusObjectList[1], "Bar").SetShare(isFull ? 0 : float(cardStatus_.awakening_gauge) / float(cardStatus_.awakening_gauge_max));
     StatusObjectList.at(2)->SetActive(cardStatus_.is_awakened);
 }
 

@@ -52,7 +52,7 @@ void GashaTicketGaugeContent::Terminate() {
 void GashaTicketGaugeContent::ShowPoints() const {
     const auto window = Vyxo::GetGUI(goWindow_.Get());
     const float rest = std::fmod(nowPt_, float(barMax_));
-    window.GetGUI("Next/Gauge/Bar").TF().SetLocalScale({rest / float(barMax_), 1, 1});
+    window.GetGUI("Next/Gauge/Bar").SetShare(rest / float(barMax_));
     window.GetGUI("Next/Gauge/Value").SetText(TextOf("common_value_0s1", int(rest), barMax_));
     window.GetGUI("Next/NextPt").SetText(TextOf("gasha_ticket_02", barMax_ - int(rest)));
 }

@@ -31,7 +31,7 @@ void GashaTicketPointContent::Initialize() {
         TicketPointTextList[1]->text = TextOf("gasha_ticket_pop_msg_2", PointsForTicket - points);
         TicketPointTextList[2]->text = TextOf("gasha_ticket_pop_msg_3", points, PointsForTicket);
         for (const std::string& date : dates) gashaTextList_.push_back(GetExpireText(date, TimeUtility::GetNowTime()));
-        TicketPointBarObject->place.SetLocalScale({float(points) / PointsForTicket, 1, 1});
+        Vyxo::GetGUI(TicketPointBarObject).SetShare(float(points) / PointsForTicket);
         if (held) TicketPointScroll->SetScrollItemVal(held);
         else Vyxo::GetGUI(TicketPointScroll.Get(), "None").SetActive(true);
         if (held < reply->gasha_medal_max) Vyxo::GetGUI(this, "TicketPoint/WarningGroup/Warning1").SetActive(false);

@@ -56,7 +56,6 @@ Routine IdolNormalLessonResultView::_InitializeResult() {
     ParameterTextList.at(NormalLessonRow::NoSkill)->SetActive(!hasSkill);
 
     ViewManager::Instance()->ClearViewStack(CanLearn(after) ? Ovra::ViewType::IdolNormalLessonEffect : Ovra::ViewType::IdolNormalLesson);
-    barMaxWidth_ = Vyxo::GetGUI(NextExpBarObject->Parent()).GetWidth();
     _SetNextExpBar(float(before.exp), before.level >= before.level_max ? before.level : after.level_max);
     if (before.level >= before.level_max) progressStatus_ = 1;
 }
@@ -67,7 +66,7 @@ void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
     const int level = std::min(GetLv(int(iExp)), iMaxLv);
     const int begin = GetTotalExp(level), end = GetTotalExp(level + 1);
     const bool isLast = level == iMaxLv;
-    Vyxo::GetGUI(NextExpBarObject).SetWidth(isLast ? barMaxWidth_ : barMaxWidth_ * (iExp - float(begin)) / float(end - begin));
+    Vyxo::GetGUI(NextExpBarObject).SetShare(isLast ? 1 : (iExp - float(begin)) / float(end - begin));
     Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? TextOf("idol_nml_lsn_msg_3") : TextOf("idol_nml_lsn_msg_4", end - int(iExp)));
 }
 

@@ -28,7 +28,6 @@ private:
     void PlayEffect(int kind, bool isLast) const;
 
     std::optional<Connection::NormalLessonReply> reply_;
-    float barMaxWidth_ = 0;
     int progressStatus_ = 0;  // 0: the new levels of card and skill must still be shown; 1: only the skill's; 2: neither
 };
 

@@ -63,7 +63,7 @@ void IdolNormalLessonView::_RefreshParam() {
     ToTextList.at(2)->text = isLast ? TextOf("idol_nml_lsn_msg_3") : Vyxo::NumberFormat(result.next);
     ToTextList.at(3)->text = result.skillPercent < 0 ? "---" : TextOf("idol_nml_lsn_msg_2", result.skillPercent);
     ToTextList.at(4)->text = Vyxo::NumberFormat(useAfterMoney_);
-    Vyxo::GetGUI(NextLvBarObject).SetScaleX(result.progress);
+    Vyxo::GetGUI(NextLvBarObject).SetShare(result.progress);
     ShowCard();
     Scroll->ResetDisplay();
 }

@@ -214,10 +214,10 @@ Routine JobResultView::ShowLevelUp() {
 
 void JobResultView::ReloadExp(const Exp& exp, bool toScale) const {
     Vyxo::GetGUI(goPlv, "Value").SetText("{0:#,0}", exp.level);
-    const auto panel = Vyxo::GetGUI(goExp), bar = panel.GetGUI("bar/Image");
+    const auto panel = Vyxo::GetGUI(goExp), bar = panel.GetGUI("bar/Bar");
     const auto self = ProfileUtility::GetSelf();
     const bool isHighest = self && exp.level == self->max_level;
-    bar.SetScaleX(isHighest || !toScale || exp.need <= 0 ? 1 : float(exp.exp) / float(exp.need));
+    bar.SetShare(isHighest || !toScale || exp.need <= 0 ? 1 : float(exp.exp) / float(exp.need));
     panel.GetGUI("Max").SetActive(isHighest);
     panel.GetGUI("Add").SetActive(!isHighest);
     panel.GetGUI("Value").SetActive(!isHighest);

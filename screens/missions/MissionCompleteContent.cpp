@@ -85,7 +85,7 @@ float MissionCompleteContent::AddProgress(const MissionParameter& mission, float
             SpritePack::Load("IdolTypeSpritePack")->Paste(int(status->idol_type), row.GetGUI("SongTitle/Group").Image);
     }
     row.GetGUI("MissionTitle").SetText(mission.title);
-    row.GetGUI("Progress/Bar/Bar").SetWidth(row.GetGUI("Progress/Bar/Back").GetWidth() * mission.Ratio());
+    row.GetGUI("Progress/Bar/Bar").SetShare(mission.Ratio());
     row.GetGUI("Progress/Progress").SetText(mission.ProgressText(false));
     return isSong ? SongRowHeight : RowHeight;
 }

@@ -122,7 +122,7 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
         }
     }
     row.GetGUI("Progress/Progress").SetText(mission.ProgressText(true));
-    row.GetGUI("Progress/Bar/Bar").SetWidth(row.GetGUI("Progress/Bar/Back").GetWidth() * mission.Ratio());
+    row.GetGUI("Progress/Bar/Bar").SetShare(mission.Ratio());
     row.GetGUI("Reward/Num").SetText(mission.RewardText());
     MissionUtility::AttachRewardIcon(mission, row.GetGUI("Icon").Image);
     row.GetGUI("Clear").SetActive(mission.IsComplete());

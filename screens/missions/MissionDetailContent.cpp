@@ -38,7 +38,7 @@ void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
         if (const auto* status = SongUtility::GetStatus(song)) SpritePack::Load("IdolTypeSpritePack")->Paste(int(status->idol_type), songIcon.Get());
     }
     GetGUI(missionTitle).SetText(setParam.title);
-    GetGUI(progressBar).SetWidth(GetGUI(progressBarBack).GetWidth() * setParam.Ratio());
+    GetGUI(progressBar).SetShare(setParam.Ratio());
     GetGUI(progressText).SetText(setParam.ProgressText(true));
     GetGUI(rewardText).SetText(setParam.RewardText());
     if (setParam.type == MissionParameter::RewardType::Achievement) GetGUI(rewardIcon->Host()).SetSprite(achivementIco);

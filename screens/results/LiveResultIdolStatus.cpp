@@ -72,7 +72,7 @@ Routine LiveResultIdolStatus::Initialize(Connection::ResultIdol iResult, Connect
 void LiveResultIdolStatus::ShowGauge(int value) const {
     const int max = idolResult_.max_awake_gauge;
     irAwakeGauge_->text = TextOf("common_value_0s1", value, max);
-    irAwakeGaugeBarRect_->place.SetLocalScale({max > 0 ? float(value) / float(max) : 0, 1, 1});
+    Vyxo::GetGUI(irAwakeGaugeBarRect_).SetShare(max > 0 ? float(value) / float(max) : 0);
 }
 
 // ---- the count ----

@@ -101,7 +101,7 @@ void LiveResultReward::ShowExp(const Exp& exp) {
     if (exp.need >= LongNumber) irExp_->size = SmallSize;
     const auto self = ProfileUtility::GetSelf();
     const bool isHighest = self && exp.level == self->max_level;
-    irExpBarRect_->place.SetLocalScale({isHighest ? 1 : exp.need > 0 ? float(exp.exp) / float(exp.need) : 0, 1, 1});
+    Vyxo::GetGUI(irExpBarRect_).SetShare(isHighest ? 1 : exp.need > 0 ? float(exp.exp) / float(exp.need) : 0);
     levelMax->SetActive(isHighest);
     irExp_->Host()->SetActive(!isHighest);
     expAdd->SetActive(!isHighest && !finishReply_->is_ticket);

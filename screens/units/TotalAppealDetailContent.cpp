@@ -1,7 +1,5 @@
 #include "screens/units/TotalAppealDetailContent.h"
 
-#include <algorithm>
-
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -33,13 +31,11 @@ Ref<TotalAppealDetailContent> TotalAppealDetailContent::ShowPopup(const Paramete
     if (!content) return nullptr;
     GetGUI(content->totalAppeal_).SetText("{0:#,0}", parameter.totalAppeal);
     GetGUI(content->targetAppeal_).SetText("{0:#,0}", parameter.targetAppeal);
-    const float width = GetGUI(content->unit_->Parent()).GetWidth();
-    const auto fill = [width](const Ref<SceneObject>& bar, float share) { GetGUI(bar).SetWidth(std::min(share, 1.0f) * width); };
-    fill(content->unit_, parameter.unitRatio);
-    fill(content->supportMember_, parameter.supportMemberRatio);
-    fill(content->totalBonus_, parameter.totalBonusRatio);
-    fill(content->typeBonus_, parameter.typeBonusRatio);
-    fill(content->recommend_, parameter.recommendRatio);
+    GetGUI(content->unit_).SetShare(parameter.unitRatio);
+    GetGUI(content->supportMember_).SetShare(parameter.supportMemberRatio);
+    GetGUI(content->totalBonus_).SetShare(parameter.totalBonusRatio);
+    GetGUI(content->typeBonus_).SetShare(parameter.typeBonusRatio);
+    GetGUI(content->recommend_).SetShare(parameter.recommendRatio);
     const auto show = [](const Ref<Text>& value, int number, const Ref<Text>& plus, int bonus) {
         GetGUI(value).SetText("{0:#,0}", number);
         GetGUI(plus).SetText(TextOf("live_unit_slt_popup_msg_08", bonus));

@@ -24,10 +24,9 @@ namespace {
 
 using Vyxo::GetGUI;
 
-constexpr float BarWidth = 150;
 constexpr float TitleAlone = 32, TitleAfterBack = 96;  // the title's distance from the left edge
 
-float BarOf(int64_t part, int64_t whole) { return whole > 0 ? BarWidth * float(part) / float(whole) : 0; }
+float ShareOf(int64_t part, int64_t whole) { return whole > 0 ? float(part) / float(whole) : 0; }
 
 int TicketUrgency(const std::vector<std::string>& expireDates) {
     if (expireDates.empty()) return 0;
@@ -105,10 +104,10 @@ void UIHeader::RefreshHeader() {
     const auto values = Values(*user, *self, medals->gasha_medal_max);
     for (const auto* list : {&GlobalHeaderTextList, &EventHeaderTextList})
         for (size_t i = 0; i < std::min(list->size(), values.size()); ++i) (*list)[i]->text = values[i];
-    const float levelBar = self->level == self->max_level ? BarWidth : BarOf(self->exp, self->next_exp);
-    const float staminaBar = BarOf(user->Vitality(), self->max_vitality);
-    for (const auto& bar : {GlobalHeaderLvBar, EventHeaderLvBar}) GetGUI(bar).SetWidth(levelBar);
-    for (const auto& bar : {GlobalHeaderVitalityBar, EventHeaderVitalityBar}) GetGUI(bar).SetWidth(staminaBar);
+    const float level = self->level == self->max_level ? 1 : ShareOf(self->exp, self->next_exp);
+    const float stamina = ShareOf(user->Vitality(), self->max_vitality);
+    for (const auto& bar : {GlobalHeaderLvBar, EventHeaderLvBar}) GetGUI(bar).SetShare(level);
+    for (const auto& bar : {GlobalHeaderVitalityBar, EventHeaderVitalityBar}) GetGUI(bar).SetShare(stamina);
     const int urgency = TicketUrgency(user->GashaTicket());
     for (int i = 0; i < int(GlobalHeaderGashaTicketImageList.size()); ++i) GlobalHeaderGashaTicketImageList[i]->SetActive(i == urgency);
     refreshDate_ = user->LastUpdateDateTime();

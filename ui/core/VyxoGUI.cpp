@@ -161,6 +161,7 @@ bool VyxoGUI::IsEnableCollision() const { return GO->GetOrAdd<Group>()->TakesTou
 void VyxoGUI::SetSprite(const Asset<::Sprite>& sprite) const { Image->sprite = sprite; }
 Asset<::Sprite> VyxoGUI::GetSprite() const { return Image->sprite; }
 void VyxoGUI::SetImageColor(Color color) const { Image->color = color; }
+void VyxoGUI::SetShare(float share) const { Image->share = share; }
 Color VyxoGUI::GetImageColor() const { return Image->color; }
 
 void VyxoGUI::SetPlainText(std::string_view text) const {

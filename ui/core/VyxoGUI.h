@@ -191,6 +191,7 @@ public:
     Asset<::Sprite> GetSprite() const;
     void SetImageColor(Color color) const;
     Color GetImageColor() const;
+    void SetShare(float share) const;  // of the image's width: fills a gauge
 
     // Shows this text itself, not the text of a key. Without arguments, braces are kept.
     template <class... Arguments> void SetText(std::string_view format, const Arguments&... arguments) const {

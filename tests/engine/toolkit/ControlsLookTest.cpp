@@ -66,8 +66,7 @@ void ControlLooks::Build() {
         toggle->SetOn(i);
     }
     auto* slider = Control<Slider>({260, 555, 340, 20}, Grey);
-    slider->fill = Panel(slider->Host(), {}, Blue)->Host();
-    slider->fill->place.Rect()->SetSizeDelta({0, 0});
+    slider->fill = Panel(slider->Host(), {0, 0, 340, 20}, Blue);
     slider->handle = Panel(slider->Host(), {}, Paper)->Host();
     slider->handle->place.Rect()->SetSizeDelta({32, 12});
     slider->SetValue(0.3f);

@@ -1,3 +1,4 @@
+#include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
@@ -69,8 +70,8 @@ TEST_F(Strips, TheHeaderShowsThePlayersNumbers) {
     EXPECT_EQ(Shown(5), "1,234,567");
     EXPECT_EQ(Shown(6), "1");
     const UIHeader& header = *UIManager::Instance()->Header;
-    EXPECT_EQ(GetGUI(header.GlobalHeaderLvBar).GetWidth(), 37.5f);
-    EXPECT_EQ(GetGUI(header.EventHeaderVitalityBar).GetWidth(), 125);
+    EXPECT_EQ(GetGUI(header.GlobalHeaderLvBar).Image->share, 0.25f);
+    EXPECT_EQ(GetGUI(header.EventHeaderVitalityBar).Image->share, 50 / 60.0f);
 
     self->level = 100;
     self->full_recover_date = In(-1);
@@ -80,7 +81,7 @@ TEST_F(Strips, TheHeaderShowsThePlayersNumbers) {
     EXPECT_EQ(Shown(2), "MAX");
     EXPECT_EQ(Shown(3), "60/60");
     EXPECT_EQ(Shown(6), Vyxo::Red("2"));
-    EXPECT_EQ(GetGUI(header.GlobalHeaderLvBar).GetWidth(), 150);
+    EXPECT_EQ(GetGUI(header.GlobalHeaderLvBar).Image->share, 1);
 }
 
 TEST_F(Strips, TicketsThatEndSoonStandOut) {
