@@ -35,6 +35,7 @@ constexpr int BoneOf(int left, int side) { return Bones::Side(left, side == Righ
 }  // namespace Dials
 
 using PoseValues = std::array<float, Dials::Count>;
+constexpr float Centimetre = 0.01f;
 constexpr float PalmAway = 0.055f;  // metres from the wrist to the middle of the palm. The dials of an aimed hand are the place of the latter
 
 // Three dials, the first of which is HandOut, PalmOut or FingersOut of a side. x is outward.
