@@ -207,6 +207,27 @@ void LookAtCards(const Words& words) {
     sheet.Write(words[1]);
 }
 
+// What is wrong with the hands on cards.
+void CheckHands(const Words& words) {
+    const CardTexts texts(words[0]);
+    std::vector<std::pair<float, std::string>> lines;
+    for (const Card& card : texts.cards)
+        for (const bool isAwakened : {false, true}) {
+            const std::string name = card.id + (isAwakened ? "+" : "");
+            if (words.size() > 1 && !std::ranges::count(words, name)) continue;
+            const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
+            float weight = 0;
+            std::string line = name + " ";
+            for (const HandFault& fault : HandFaultsOf(texts.pictures, texts.WholePortraitOf(card, isAwakened, width, CardHeight))) {
+                line += (weight > 0 ? "; " : " ") + fault.what;
+                weight += fault.weight;
+            }
+            if (weight > 0) lines.emplace_back(weight, line);
+        }
+    std::ranges::sort(lines, std::greater());
+    for (const auto& [weight, line] : lines) std::printf("%4.1f  %s\n", weight, line.c_str());
+}
+
 // An idol in a setting, as cards show her: from both sides, from ahead and from above.
 void LookAtSetting(const Words& words) {
     const PictureTexts texts(words[0]);
@@ -238,6 +259,7 @@ std::vector<Command> PreviewCommands() {
         {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each; a single one is drawn larger", LookAtMotions},
         {"clip", "TEXTS CODE FILE.clip FILE.png [COSTUME] [FROM] [TO]", "a clip that the build has made; from and to in seconds", LookAtClip},
         {"setting", "TEXTS NAME FILE.png [CODE]", "an idol in a setting, seen from four sides", LookAtSetting},
+        {"hands", "TEXTS [CARD]...", "what is wrong with the hands on cards, the worst first", CheckHands},
         {"art", "TEXTS FILE.png CARD...", "cards, such as 001mir0044; with a plus as awakened", LookAtCards},
     };
 }

@@ -176,15 +176,37 @@ std::vector<FootShadow> FootShadowsOf(const PosedShot& her, const PoseValues& di
     return shadows;
 }
 
+// Her body with what she holds and sits on, and her pose with her hands around it.
+struct Equipped {
+    PoseValues dials;
+    Model body;
+
+    Equipped(const PictureTexts& texts, const PortraitRequest& wanted)
+        : dials(texts.poses.GetPose(wanted.pose)), body(BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols)) {
+        if (wanted.isMirrored) dials = Mirrored(dials);
+        if (!wanted.prop.empty()) body = Holding(texts.things.get(), body, dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
+        if (!wanted.seat.empty()) SetOn(texts.things.get(), body, wanted.seat, dials, wanted.idol.color);
+    }
+};
+
 }  // namespace
+
+std::vector<HandFault> HandFaultsOf(const PictureTexts& texts, const PortraitRequest& wanted) {
+    static Raster raster;
+    const auto [dials, body] = Equipped(texts, wanted);
+    PosedShot her(wanted, body, dials);
+    raster.Begin(wanted.width, wanted.height, her.LeaningView());
+    if (wanted.margins) {
+        her.Keep(*wanted.margins, raster, wanted.height);
+        raster.Begin(wanted.width, wanted.height, her.LeaningView());
+    }
+    const float left = wanted.margins ? float(wanted.margins->left) : 0;
+    return FindHandFaults({her.figure, raster, her.LeaningView().eye, left, float(wanted.width) - left, float(wanted.height)});
+}
 
 Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) {
     static Raster raster;  // it keeps its memory for the next picture
-    PoseValues dials = texts.poses.GetPose(wanted.pose);
-    if (wanted.isMirrored) dials = Mirrored(dials);
-    Model body = BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols);
-    if (!wanted.prop.empty()) body = Holding(texts.things.get(), body, dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
-    if (!wanted.seat.empty()) SetOn(texts.things.get(), body, wanted.seat, dials, wanted.idol.color);
+    const auto [dials, body] = Equipped(texts, wanted);
     PosedShot her(wanted, body, dials);
     if (wanted.margins) {
         raster.Begin(wanted.width, wanted.height, her.LeaningView());

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 
+#include "tools/figures/painting/HandFaults.h"
 #include "tools/figures/painting/Painting.h"
 #include "tools/figures/painting/PictureTexts.h"
 #include "tools/figures/painting/Place.h"
@@ -55,5 +56,6 @@ struct Portrait {
 };
 
 Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted);
+std::vector<HandFault> HandFaultsOf(const PictureTexts& texts, const PortraitRequest& wanted);  // of the same portrait, which isn't drawn
 
 }  // namespace tools::figures

@@ -344,4 +344,29 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             if ((part.name == "hair") == isHair) raster.Draw(Placed(part, headBones_, turn));
 }
 
+std::vector<Patch> PosedFigure::Patches() const {
+    std::vector<int> bodyBones(body_.skeleton.bones.size());
+    std::iota(bodyBones.begin(), bodyBones.end(), 0);
+    std::vector<Patch> patches;
+    const auto armOf = [&](int bone) {
+        while (bone >= 0 && bone != Bones::UpperArmL && bone != Bones::UpperArmR) bone = joined_.bones[bone].parent;
+        return bone == Bones::UpperArmL ? Patch::LeftArm : bone == Bones::UpperArmR ? Patch::RightArm : Patch::Trunk;
+    };
+    const auto add = [&](const Part& part, const std::vector<int>& bones, const auto& ownerOf, const std::vector<bool>& isLeftOut) {
+        const Triangles placed = Placed(part, bones, 0);
+        for (const Surface& surface : placed.surfaces)
+            for (size_t i = 0; i + 2 < surface.indices.size(); i += 3) {
+                const uint32_t* const c = &surface.indices[i];
+                if (!isLeftOut.empty() && isLeftOut[c[0]]) continue;
+                patches.push_back({{placed.at[c[0]], placed.at[c[1]], placed.at[c[2]]}, UnitVector(placed.smooth[c[0]] + placed.smooth[c[1]] + placed.smooth[c[2]]),
+                                   ownerOf(part.solid.vertices[c[0]])});
+            }
+    };
+    add(body_.parts[0], bodyBones, [&](const Vertex& vertex) { return armOf(vertex.weights.bones[0]); }, layers_.isLining);
+    for (size_t i = 1; i < body_.parts.size(); ++i)
+        add(body_.parts[i], bodyBones, [](const Vertex& vertex) { return vertex.weights.bones[0] == Bones::Root ? Patch::Seat : Patch::Prop; }, {});
+    for (const Part& part : head_.parts) add(part, headBones_, [&](const Vertex&) { return part.name == "hair" ? Patch::Hair : Patch::Face; }, {});
+    return patches;
+}
+
 }  // namespace tools::figures

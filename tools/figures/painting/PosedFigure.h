@@ -13,6 +13,14 @@ struct ClothLayers {
     std::vector<bool> isLining;
 };
 
+// A triangle of a posed figure.
+struct Patch {
+    enum Owner : uint8_t { LeftArm, RightArm, Trunk, Face, Hair, Prop, Seat };  // arms have their sleeves, the trunk all other clothes
+    std::array<Vector3, 3> corners;
+    Vector3 normal;
+    Owner owner;
+};
+
 class PosedFigure {
 public:
     PosedFigure(const Idol& idol, const Model& head, const Model& body);
@@ -23,6 +31,7 @@ public:
     void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
     void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
     void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
+    std::vector<Patch> Patches() const;     // her surface, for measuring
 
     float CrownHeight() const;  // how far her hair and her hat reach above the head's joint, except for thin locks
 
