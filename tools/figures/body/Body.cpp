@@ -8,7 +8,6 @@ namespace tools::figures {
 namespace {
 
 constexpr int TrunkSides = 16, LimbSides = 10;
-constexpr float HipHeight = 0.862f;
 
 // Heights of the trunk's rings, from above the legs to the head
 constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f,
@@ -103,7 +102,7 @@ void AddFoot(Solid& body, int side) {
             const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
             const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
             const Vector3 at{sign * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * halfHeight * 1.05f, slice.z * FootSize};
-            next.push_back(body.Add(Vertex(at, {{foot, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y)));
+            next.push_back(body.Add(Vertex(at, {{foot, 1 - bent}, {toes, bent}}, AtHip + Heights::Hip - at.y)));
         }
         if (last.empty()) body.Cap(next, true);
         else body.Bridge(last, next, true);
@@ -124,7 +123,7 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
         for (int i = 0; i < LimbSides; ++i) {
             const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
             const Vector3 at = RayExit(BodyForm::Leg, middle, {sign * std::sin(angle), 0, std::cos(angle)});
-            next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + HipHeight - height)));
+            next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + Heights::Hip - height)));
         }
         body.Bridge(next, ring, true);
         ring = next;
@@ -187,7 +186,7 @@ static Vertex Shaped(Vertex v) {
     if (const float share = ShareOfForm(v); share > 0) {
         v.at = Maths::Lerp(v.at, NearestOnBody(v.at), share);
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, v.at.x > 0)];
-        if (DownLeg(v) >= 0) v.onBody = AtHip + HipHeight - v.at.y;
+        if (DownLeg(v) >= 0) v.onBody = AtHip + Heights::Hip - v.at.y;
         else if (IsArm(v) && DownArm(v) > 0.02f) v.onBody = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
     }
     const bool isLimb = v.onBody >= AtShoulder;

@@ -198,7 +198,7 @@ void AddEar(FaceMaker& face, int side) {
         if (ring < 3) vertex.Paint(face.cut.skin, 0.8f);
         else vertex.Paint(Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)), 0);  // darkest below the upper edge
         return vertex;
-    });
+    }).back();
     ear.Cap(hollow, false, FaceSkin);
     if (side == 0) ear.Flip();
     face.solid.Append(ear);

@@ -139,10 +139,11 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
     std::vector<int> thumb;
     for (int number = 0; number < 3; ++number) {
         const std::vector<int> next = AddPalmRing(body, side, number);
-        body.Bridge(side ? ring : next, side ? next : ring, true);
-        if (number == 1) {  // the thumb grows out of the quad between the first vertices of Outside and Inside
-            thumb = {ring[8], ring[9], next[9], next[8]};
-            body.polygons.erase(body.polygons.end() - 2);
+        const size_t wall = body.Bridge(side ? ring : next, side ? next : ring, true);
+        if (number == 1) {  // the thumb grows out of the quad between the back of the hand and the palm
+            constexpr int back = Outside[0], palm = Inside[0];
+            thumb = {ring[back], ring[palm], next[palm], next[back]};
+            body.polygons.erase(body.polygons.begin() + ptrdiff_t(wall) + back);
         }
         ring = next;
     }

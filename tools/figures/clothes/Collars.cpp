@@ -8,7 +8,7 @@ static constexpr float TrimWidth = 0.006f;  // the usual one of collars
 
 // What she wears on chest and shoulders, at a distance from the middle of the neck. angle: radians from the front
 static std::optional<Vertex> ClothesAt(const Outfit& outfit, float angle, float distance, float neckMiddle) {
-    return outfit.FindEnd(Limb::Trunk, Vector3(0, 1.14f, neckMiddle) + OutwardAt(angle) * distance, {0, 1, 0});
+    return outfit.FindEnd(Limb::Trunk, Vector3(0, Heights::Armpit + 0.01f, neckMiddle) + OutwardAt(angle) * distance, {0, 1, 0});
 }
 
 // The largest distance up to this one at which she has a chest or shoulders.
@@ -79,10 +79,10 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
         vertices[i] = shape.ColumnAt(outfit, open + (2 * Maths::Pi - 2 * open) * share);
     }
     Solid collar;
-    collar.AddRows(3, columns, false, dye.material, [&](int row, int i) { return vertices[i][row].Paint(dye.color, 0.8f); });
+    const auto rows = collar.AddRows(3, columns, false, dye.material, [&](int row, int i) { return vertices[i][row].Paint(dye.color, 0.8f); });
     if (trim.width > 0)
         collar.AddRows(2, columns, false, trim.dye.material, [&](int row, int i) { return vertices[i][row + 2].Paint(trim.dye.color, 0.8f); });
-    collar.Face(columns / 2, {0, 1, 0});
+    collar.Face(rows[0][columns / 2], {0, 1, 0});
     collar.AddRims(0.002f);
     outfit.Add(collar);
 }
@@ -98,15 +98,15 @@ static void AddHood(Outfit& outfit, const Details& piece) {
     static constexpr struct {
         float distance;  // from the neck's middle, on what she wears
         Vector2 front;   // in front: how far outward and above that point the roll lies
-        Vector2 back;    // behind: the distance from the neck's middle, and the height
+        Vector2 back;    // behind: the distance from the neck's middle, and how far it is above the nape
     } rows[] = {
-        {0.040f, {0, 0.004f}, {0.052f, 1.262f}},       // inner side
-        {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}},
-        {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},  // the opening's rim
-        {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}},
-        {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}},
-        {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}},  // the hanging bag
-        {0.080f, {0, -0.002f}, {0.068f, 1.135f}},
+        {0.040f, {0, 0.004f}, {0.052f, 0.037f}},       // inner side
+        {0.050f, {0.002f, 0.018f}, {0.066f, 0.067f}},
+        {0.064f, {0.002f, 0.020f}, {0.094f, 0.059f}},  // the opening's rim
+        {0.070f, {0.003f, 0.018f}, {0.114f, 0.029f}},
+        {0.075f, {0.003f, 0.012f}, {0.118f, -0.017f}},
+        {0.078f, {0.002f, 0.004f}, {0.104f, -0.075f}},  // the hanging bag
+        {0.080f, {0, -0.002f}, {0.068f, -0.090f}},
     };
     const auto vertexAt = [&](int row, int i, const Color& color) {
         const auto& [distance, front, back] = rows[row];
@@ -117,7 +117,7 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), neckRadius), neckMiddle);
         Vertex v = Found(ClothesAt(outfit, angle, onClothes, neckMiddle));
         const Vector3 rolled = v.at + (outward * front.x + Vector3(0, front.y, 0)) * thickness - Vector3(0, 0.004f, 0) * (1 - thickness);
-        const Vector3 hanging = Vector3(0, back.y, neckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;
+        const Vector3 hanging = Vector3(0, Heights::Nape + back.y, neckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;
         v.at = Maths::Lerp(rolled, hanging, hangs);
         v.normal = {};
         v.Paint(color, 0.8f);
@@ -128,8 +128,8 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const float atEnd = SmoothStep(5, 2, float(std::min(i, columns - 1 - i)));  // there, a thin strip of lining would look torn
         return vertexAt(row, i, Maths::Lerp(lining.color * 0.92f, dye.color, atEnd));
     });
-    hood.AddRows(int(std::size(rows)) - 1, columns, false, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
-    hood.Face(3 * columns + columns / 2, {0, 1, 0});
+    const auto cloth = hood.AddRows(int(std::size(rows)) - 1, columns, false, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
+    hood.Face(cloth[1][columns / 2], {0, 1, 0});  // on the opening's rim
     outfit.Add(hood);
 }
 
@@ -152,7 +152,7 @@ static float AngleBesideGap(const Outfit& outfit, float gap, float distance, flo
 //   open       metres   0.026  as that of the jacket
 //   length     metres   0.046  how wide they are at the top
 static void AddLapels(Outfit& outfit, const Details& piece) {
-    constexpr float low = 1.07f, high = 1.182f;
+    constexpr float low = Heights::Waist + 0.07f, high = Heights::Chest + 0.017f;
     const float gap = piece.Number("open", 0.026f), length = piece.Number("length", 0.046f, 0, 0.3f);
     const auto angleAt = [&](float distance, float height) { return AngleBesideGap(outfit, gap, distance, height); };
     std::vector<Vector3> rows{{angleAt(0.72f * length, high + 0.004f), angleAt(1.04f * length, high + 0.004f), high + 0.004f}};
@@ -169,7 +169,7 @@ static void AddSailorCollar(Outfit& outfit, const Details& piece) {
     const float length = piece.Number("length", 0.09f);
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;
-        constexpr float point = 1.160f;  // its height
+        constexpr float point = Heights::Chest - 0.005f;
         const float x = std::abs(v.at.x), front = SmoothStep(-0.02f, 0.015f, v.at.z);
         const float hemBehind = Heights::Nape - length * SmoothStep(-0.015f, -0.035f, v.at.z), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
         const float aboveHem = v.at.y - (front > 0.5f ? hemInFront : hemBehind), halfWidth = 0.072f + 0.007f * front;
@@ -192,8 +192,8 @@ static void AddShoulderCape(Outfit& outfit, const Details& piece) {
     const float length = piece.Number("length", 0.12f), sleeves = piece.Number("sleeves", length * 0.9f), low = Heights::Shoulders - length;
     const auto edge = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;
-        constexpr float neckline = 1.210f, armpits = 1.148f;  // heights
-        const float hem = Maths::Lerp(low, std::min(low, armpits), SmoothStep(0.03f, 0.105f, std::abs(v.at.x)));
+        constexpr float neckline = Heights::Nape - 0.015f, aboveArmpits = Heights::Armpit + 0.018f;
+        const float hem = Maths::Lerp(low, std::min(low, aboveArmpits), SmoothStep(0.03f, 0.105f, std::abs(v.at.x)));
         const float onArm = std::max(DownArm(v), 0.0f);
         return std::min({AroundNeck(v, neckline, 1.15f), v.at.y - (hem - 0.8f * onArm), sleeves - DownArm(v)});
     };
@@ -227,7 +227,7 @@ void AddCollar(Outfit& outfit, const Details& piece) {
     if (kind == "shirt") AddShirtCollar(outfit, piece);
     if (kind == "stand") AddNeckband(outfit, piece, Heights::Neck, 0.030f, 0.25f);
     if (kind == "cape") AddShoulderCape(outfit, piece);
-    if (kind == "choker") AddNeckband(outfit, piece, 1.285f, 0.012f, 0);
+    if (kind == "choker") AddNeckband(outfit, piece, Heights::Neck + 0.023f, 0.012f, 0);
     if (kind == "hood") AddHood(outfit, piece);
     if (kind == "lapels") AddLapels(outfit, piece);
 }

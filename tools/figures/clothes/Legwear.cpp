@@ -4,10 +4,10 @@
 
 namespace tools::figures {
 
-static constexpr float Ankle = 0.082f, Hip = 0.862f;  // heights
+static constexpr float Ankle = 0.082f;  // its height
 
 // The height up to which something reaches that covers this share of the leg, from the ankle up.
-static float HeightOnLeg(float share) { return Maths::Lerp(Ankle, Hip, share); }
+static float HeightOnLeg(float share) { return Maths::Lerp(Ankle, Heights::Hip, share); }
 
 // Trousers.
 //   length     share    0.27   how much of the leg they cover, from the hip down; below 0.175: briefs
@@ -25,9 +25,9 @@ void AddLegs(Outfit& outfit, const Details& piece) {
         return std::min(aboveHem, high - v.at.y);
     };
     const auto above = [=](const Vertex& v) {
-        const float down = IsLeg(v) ? Maths::Clamp01((Hip - v.at.y) / (Hip - hem)) : 0;
+        const float down = IsLeg(v) ? Maths::Clamp01((Heights::Hip - v.at.y) / (Heights::Hip - hem)) : 0;
         const float apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // 0 between the legs, which must not meet
-        return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + flare * down * down) * apart;
+        return 0.0030f + (loose * SmoothStep(Heights::Waist, Heights::Hip - 0.012f, v.at.y) + flare * down * down) * apart;
     };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f), Panel::Leg});
 }
@@ -65,7 +65,7 @@ static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
     } corners[] = {{-0.92f, true}, {0.92f, true}, {1, false}, {-1, false}};  // it is narrower at the floor
     Solid sole;
     sole.Quad(3, 2, 1, 0, dye.material);
-    const std::vector<int> end = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
+    const auto rows = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
         const auto& [z, halfWidth, low] = slices[row];
         const float inward = z > 0.05f ? (z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, z);
         const float x = Bones::SignOf(side) * (FootAside - inward) + corners[i].x * halfWidth * FootSize;
@@ -73,8 +73,9 @@ static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
         v.Paint(corners[i].isLow ? dye.color : upper, 0.8f);
         return v;
     });
+    const std::vector<int>& end = rows.back();
     sole.Quad(end[0], end[1], end[2], end[3], dye.material);
-    sole.Face(6 * 4, {0, -1, 0});  // a lower corner of the sixth slice
+    sole.Face(rows[rows.size() / 2][0], {0, -1, 0});  // a corner at the floor, below the ball
     return sole;
 }
 

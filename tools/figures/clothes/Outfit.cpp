@@ -16,8 +16,8 @@ constexpr float Apart = 0.003f;  // smallest distance between pieces of cloth
 // Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {
     if (!IsTrunk(v)) return {1, 1, 1};
-    const float side = SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
-    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
+    const float atWaist = SmoothStep(Heights::Armpit, Heights::Waist + 0.04f, v.at.y) * SmoothStep(Heights::Waist - 0.08f, Heights::Waist - 0.02f, v.at.y);
+    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * atWaist);
 }
 
 // The angle of a position on the trunk: 0 at her right side, 90 in front, 270 behind.
@@ -83,14 +83,16 @@ void TurnNormalsBetweenLegs(Solid& cloth) {
     const std::vector<Vector3> normals = cloth.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
         Vertex& v = cloth.vertices[i];
-        const float turned = SmoothStep(0.070f, 0.035f, std::abs(v.at.x)) * SmoothStep(0.90f, 0.86f, v.at.y) * SmoothStep(0.62f, 0.72f, v.at.y);
+        const float belowHips = SmoothStep(Heights::Hip + 0.038f, Heights::Hip - 0.002f, v.at.y);
+        const float aboveKnees = SmoothStep(Heights::Knee + 0.15f, Heights::Knee + 0.25f, v.at.y);
+        const float turned = SmoothStep(0.070f, 0.035f, std::abs(v.at.x)) * belowHips * aboveKnees;
         if (turned > 0) v.normal = UnitVector(Maths::Lerp(normals[i], {0, 0, v.at.z < -0.02f ? -1.0f : 1.0f}, turned));
     }
 }
 
 // Moves a vertex of cloth away from the body, from which it was cut.
 void Lift(Vertex& v, Vector3 normal, float distance) {
-    const float onTrunk = IsArm(v) ? 0 : SmoothStep(0.84f, 0.90f, v.at.y);
+    const float onTrunk = IsArm(v) ? 0 : SmoothStep(Heights::Hip - 0.022f, Heights::Hip + 0.038f, v.at.y);
     normal.y *= Maths::Lerp(1, SmoothStep(0.018f, 0.008f, distance), onTrunk);  // loose cloth hangs straight down from the bust
     v.bare = v.at;
     v.at += Maths::Normalize(normal) * distance;
@@ -101,9 +103,9 @@ void Lift(Vertex& v, Vector3 normal, float distance) {
 void Paint(Vertex& v, float distance, const Dye& dye, Panel panel) {
     v.color = dye.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, distance) * 0.6f);
     // There is hardly any outline where sleeves are sewn on.
-    v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(1.12f, 1.15f, v.at.y);
+    v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(Heights::Armpit - 0.01f, Heights::Armpit + 0.02f, v.at.y);
     // Nor around the neck, where skin would come through between line and cloth.
-    if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(1.13f, 1.16f, v.at.y);
+    if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(Heights::Armpit, Heights::Armpit + 0.03f, v.at.y);
     v.uv = UvOf(v, dye, panel);
 }
 
@@ -166,13 +168,13 @@ Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
     Dye dye;
     if (color.size() < text.size()) {
         const std::string word = text.substr(color.size() + 1);
-        const auto* const cloth = std::find_if(&Cloths[Dye::Others], std::end(Cloths), [&](const auto& each) { return each.word == word; });
-        if (cloth == std::end(Cloths)) throw std::runtime_error(NoSuch("cloth", word, Cloths, [](const auto& each) { return each.word; }));
+        const auto* const cloth = std::ranges::find(Cloths, word, &ClothKind::word);
+        if (word.empty() || cloth == std::end(Cloths)) throw std::runtime_error(NoSuch("cloth", word, Cloths, [](const auto& each) { return each.word; }));
         if (color == "own") throw std::runtime_error("\"own\" has only one cloth: no word can follow it");
         dye.material = int(cloth - Cloths);
     }
     if (color.starts_with('#')) dye.color = FromHex(color);
-    else if (color == "own") dye = {{0.95f, 0.95f, 0.95f}, Dye::OwnColor};
+    else if (color == "own") dye = {{0.95f, 0.95f, 0.95f}, int(Cloth::OwnColor)};
     else if (const auto known = palette_.find(color); known != palette_.end()) dye.color = known->second;
     else throw std::runtime_error(NoSuch("colour", color, palette_));
     return dye;
@@ -203,7 +205,8 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
             if (v.bare == Vector3()) return 1.0f;
             const Vertex onSkin = OnSkin(v);
             const float seen = 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
-            const float atHem = seen * SmoothStep(1.08f, 1.04f, v.at.y);  // hems are kept as far; in armholes, earlier cloth would show beside a sleeve
+            // Hems are kept as far. In armholes, earlier cloth would show beside a sleeve.
+            const float atHem = seen * SmoothStep(Heights::Waist + 0.08f, Heights::Waist + 0.04f, v.at.y);
             const float kept = std::min(0.002f + seen, v.inside - narrow + atHem);  // how far from the new piece's edge
             return kept - inside(onSkin);
         });

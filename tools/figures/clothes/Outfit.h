@@ -15,21 +15,24 @@
 namespace tools::figures {
 
 // The kinds of cloth: the words that follow a colour in costumes.json, and the names of the materials.
-constexpr struct {
+enum class Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glow, Dots, Stripes, Knit, Blossoms };
+constexpr struct ClothKind {
+    Cloth cloth;
     std::string_view word, material;
     bool hasFolds = false;  // else it has a pattern
-} Cloths[] = {{"", "skin_body"}, {"", "cloth", true}, {"", "own", true}, {"gloss", "cloth_gloss", true}, {"plaid", "cloth_plaid"},
-              {"spangles", "cloth_span"}, {"glow", "cloth_glow"}, {"dots", "cloth_dots"}, {"stripes", "cloth_stripes"}, {"knit", "cloth_knit"},
-              {"blossoms", "cloth_blossoms"}};
+} Cloths[] = {{Cloth::Skin, "", "skin_body"}, {Cloth::Fabric, "", "cloth", true}, {Cloth::OwnColor, "", "own", true},
+              {Cloth::Gloss, "gloss", "cloth_gloss", true}, {Cloth::Plaid, "plaid", "cloth_plaid"}, {Cloth::Spangles, "spangles", "cloth_span"},
+              {Cloth::Glow, "glow", "cloth_glow"}, {Cloth::Dots, "dots", "cloth_dots"}, {Cloth::Stripes, "stripes", "cloth_stripes"},
+              {Cloth::Knit, "knit", "cloth_knit"}, {Cloth::Blossoms, "blossoms", "cloth_blossoms"}};
+static_assert(std::ranges::all_of(Cloths, [](const ClothKind& kind) { return &Cloths[int(kind.cloth)] == &kind; }));
 
 constexpr float PrintsPerMetre = 14;  // how often the patterns of cloth repeat
 // The uv of a printed sleeve. The pattern repeats after 134 degrees, so that its halves meet on the side of the body.
 inline Vector2 SleevePatternUv(float degrees, float down) { return {degrees / 134, down * PrintsPerMetre}; }
 
 struct Dye {
-    enum Material { Skin, Fabric, OwnColor, Others };  // the first of Cloths
     Color color;
-    int material = Fabric;
+    int material = int(Cloth::Fabric);  // its number in Cloths
 
     bool HasFolds() const { return Cloths[material].hasFolds; }
     Vector2 PatternUv(float across, float down) const { return HasFolds() ? Vector2() : Vector2(across, down); }

@@ -213,10 +213,11 @@ void AddCape(Outfit& outfit, const Details& piece) {
     };
     const float seam = 1 - trim.width / shape.length;  // where the trim begins
     Solid cloth;
-    cloth.AddRows(rows + 1, columns + 1, false, dye.material, [&](int row, int i) { return vertexAt(float(row) / rows * seam, i, dye.color); });
+    const auto corners = cloth.AddRows(rows + 1, columns + 1, false, dye.material,
+                                       [&](int row, int i) { return vertexAt(float(row) / rows * seam, i, dye.color); });
     if (trim.width > 0)
         cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : seam, i, trim.dye.color); });
-    cloth.Face(columns / 2, {0, 0, -1});
+    cloth.Face(corners[0][columns / 2], {0, 0, -1});
     cloth.AddRims(0.0025f);
     outfit.Add(cloth);
 }

@@ -152,9 +152,9 @@ public:
         constexpr int corners = ArmFrame::Corners;
         const int count = int(rows_.size()), cuffs = int(std::ranges::count(rows_, true, &SleeveShape::Row::isCuff));
         Solid sleeve;
-        sleeve.AddRows(count - cuffs, corners, true, dye_.material, [&](int row, int i) { return VertexAt(row, i); });
+        const auto rows = sleeve.AddRows(count - cuffs, corners, true, dye_.material, [&](int row, int i) { return VertexAt(row, i); });
         sleeve.AddRows(cuffs, corners, true, cuff_.material, [&](int row, int i) { return VertexAt(count - cuffs + row, i); });
-        sleeve.Face(corners, sleeve.vertices[corners].at - sleeve.vertices[corners + corners / 2].at);
+        sleeve.Face(rows[1][0], sleeve.vertices[rows[1][0]].at - sleeve.vertices[rows[1][corners / 2]].at);
         sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * corners; });
         return sleeve;
     }

@@ -1,5 +1,6 @@
 #include "tools/figures/form/Folds.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -10,21 +11,22 @@ namespace tools::figures {
 namespace {
 
 struct Sheet {
+    Panel panel;
     int width;                       // in pixels; it is as high as the picture
     float last, top, bottom;         // across: 0 .. last; down: top .. bottom
     float metresAcross, metresDown;  // for each unit
     int left = 0;                    // its place in the picture
 };
 constexpr int High = 512, Margin = 4, Apart = 6;
-constexpr auto Sheets = [] {  // in the order of Panel
-    std::array<Sheet, 8> sheets{{{400, 360, 1.30f, 0.82f, 0.0016f, 1},  // Shirt
-                                 {400, 360, 1.30f, 0.82f, 0.0016f, 1},  // Bodice
-                                 {120, 180, 0, 0.44f, 0.0007f, 1},      // Sleeve
-                                 {112, 180, 0, 1, 0.0008f, 0.13f},      // Puff
-                                 {120, 180, 0.95f, 0.04f, 0.0010f, 1},  // Leg
-                                 {60, 1, 0, 1, 0.035f, 0.25f},          // Skirt
-                                 {60, 1, 0, 1, 0.035f, 0.25f},          // Pleats
-                                 {120, 1, 0, 1, 0.06f, 0.07f}}};        // Bow
+constexpr auto Sheets = [] {  // in the order of Panel, without Plain
+    std::array<Sheet, 8> sheets{{{Panel::Shirt, 400, 360, 1.30f, 0.82f, 0.0016f, 1},
+                                 {Panel::Bodice, 400, 360, 1.30f, 0.82f, 0.0016f, 1},
+                                 {Panel::Sleeve, 120, 180, 0, 0.44f, 0.0007f, 1},
+                                 {Panel::Puff, 112, 180, 0, 1, 0.0008f, 0.13f},
+                                 {Panel::Leg, 120, 180, 0.95f, 0.04f, 0.0010f, 1},
+                                 {Panel::Skirt, 60, 1, 0, 1, 0.035f, 0.25f},
+                                 {Panel::Pleats, 60, 1, 0, 1, 0.035f, 0.25f},
+                                 {Panel::Bow, 120, 1, 0, 1, 0.06f, 0.07f}}};
     int left = Apart;
     for (Sheet& sheet : sheets) {
         sheet.left = left;
@@ -33,7 +35,8 @@ constexpr auto Sheets = [] {  // in the order of Panel
     return sheets;
 }();
 constexpr int Wide = (Sheets.back().left + Sheets.back().width + Apart + 15) / 16 * 16;
-const Sheet& SheetOf(Panel panel) { return Sheets[size_t(panel) - 1]; }
+constexpr const Sheet& SheetOf(Panel panel) { return Sheets[size_t(panel) - 1]; }
+static_assert(std::ranges::all_of(Sheets, [](const Sheet& sheet) { return &SheetOf(sheet.panel) == &sheet; }));
 
 // A fold begins sharply at its crease, and fades to one side and toward its end. A shadow fades to both sides. A seam is a thin line.
 enum class Edge { Fold, Shadow, Seam };

@@ -70,7 +70,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * edge.out), size * up, size * outward, color * shade);
         vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * edge.up, ring.away / 1.15f);
         return vertex;
-    });
+    }).back();
     loop.Cap(end, false, material);
     loop.Face([&](size_t corner) {
         const Ring& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
@@ -212,7 +212,7 @@ Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color
     for (int i = 0; i < around; ++i) ball.Triangle(bottom, bottom + 1 + (i + 1) % around, bottom + 1 + i, material);
     const std::vector<int> last = ball.AddRows(rows - 1, around, true, material, [&](int row, int i) {
         return vertexAt(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around);
-    });
+    }).back();
     const int top = ball.Add(vertexAt(Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(last[i], last[(i + 1) % around], top, material);
     return ball;

@@ -40,7 +40,8 @@ void AddArm(Skeleton& s, int side) {
 
 void AddLeg(Skeleton& s, int side) {
     const float sign = Bones::SignOf(side);
-    const Vector3 hip{sign * 0.067f, 0.862f, 0}, knee{sign * 0.063f, 0.47f, 0.006f}, ankle{sign * 0.061f, 0.085f, -0.014f}, ball{sign * 0.062f, 0.022f, 0.068f};
+    const Vector3 hip{sign * 0.067f, Heights::Hip, 0}, knee{sign * 0.063f, Heights::Knee, 0.006f};
+    const Vector3 ankle{sign * 0.061f, 0.085f, -0.014f}, ball{sign * 0.062f, 0.022f, 0.068f};
     const int first = s.Add("MOMO" + Bones::SuffixOf(side), Bones::Hips, hip, Maths::Normalize(knee - hip), Ahead);
     s.Add("HIZA" + Bones::SuffixOf(side), first, knee, Maths::Normalize(ankle - knee), Ahead);
     s.Add("ASHI" + Bones::SuffixOf(side), first + 1, ankle, Maths::Normalize(ball - ankle), Up);

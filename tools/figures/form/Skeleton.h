@@ -44,7 +44,8 @@ inline std::string SuffixOf(int side) { return side == 0 ? "_L" : "_R"; }  // of
 
 // Heights of parts of a standing figure, in metres above the floor.
 namespace Heights {
-constexpr float Chest = 1.165f, Nape = 1.225f, Shoulders = 1.235f, Neck = 1.262f, Head = 1.334f;  // Head: where it turns on the neck
+constexpr float Knee = 0.47f, Hip = 0.862f, Waist = 1.0f, Armpit = 1.13f, Chest = 1.165f, Nape = 1.225f, Shoulders = 1.235f, Neck = 1.262f;
+constexpr float Head = 1.334f;  // where it turns on the neck
 constexpr float Sunk = 0.008f;  // models have longer necks: figures have their heads lower by this
 }
 

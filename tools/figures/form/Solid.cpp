@@ -64,12 +64,13 @@ Vertex Mix(const Vertex& a, const Vertex& b, float t) {
     return mixed;
 }
 
-void Solid::Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material) {
-    const size_t count = lower.size();
+size_t Solid::Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material) {
+    const size_t count = lower.size(), first = polygons.size();
     for (size_t i = 0; i + !isClosed < count; ++i) {
         const size_t next = (i + 1) % count;
         Quad(lower[i], lower[next], upper[next], upper[i], material);
     }
+    return first;
 }
 
 void Solid::Cap(const std::vector<int>& ring, bool isFlipped, int material) {

@@ -61,17 +61,18 @@ public:
     int Add(const Vertex& vertex) { return CheckSize(), vertices.push_back(vertex), int(vertices.size()) - 1; }
     void Quad(int a, int b, int c, int d, int material = 0) { polygons.push_back({{a, b, c, d}, material}); }
     void Triangle(int a, int b, int c, int material = 0) { polygons.push_back({{a, b, c, c}, material}); }
-    // Adds quads between two rows of vertices. If closed, the rows are rings.
-    void Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material = 0);
-    // Adds rows of vertices with quads between them, and returns the last row.
+    // Adds quads between two rows of vertices; if closed, the rows are rings. Returns the number of the first quad, which lies
+    // between the first two vertices of each row: the others follow it in the order of the rows.
+    size_t Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material = 0);
+    // Adds rows of vertices with quads between them. Returns the numbers of the vertices: [row][column]
     template <class Make>
-    std::vector<int> AddRows(int rows, int columns, bool isClosed, int material, const Make& vertexAt) {
-        std::vector<int> last, next(columns);
-        for (int row = 0; row < rows; ++row, last = next) {
-            for (int column = 0; column < columns; ++column) next[column] = Add(vertexAt(row, column));
-            if (row) Bridge(last, next, isClosed, material);
+    std::vector<std::vector<int>> AddRows(int rows, int columns, bool isClosed, int material, const Make& vertexAt) {
+        std::vector<std::vector<int>> added(rows, std::vector<int>(columns));
+        for (int row = 0; row < rows; ++row) {
+            for (int column = 0; column < columns; ++column) added[row][column] = Add(vertexAt(row, column));
+            if (row) Bridge(added[row - 1], added[row], isClosed, material);
         }
-        return last;
+        return added;
     }
     void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // closes a ring with triangles around its middle
     void Append(const Solid& other);

@@ -59,7 +59,7 @@ static void AddCap(HairMaker& hair) {
         vertex.uv = {hair.shape.StrandU(0.37f), hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
         vertex.Paint(Toned(hair.style.color, 0.94f), 0.5f - 0.4f * SmoothStep(45, 75, up));
         return vertex;
-    });
+    }).back();
     cap.Cap(top, false, Strands);
     hair.solid.Append(cap);
 }

@@ -53,7 +53,7 @@ void AddLeaf(HairMaker& hair, const Color& color, float sign) {
 void PutBand(HairMaker& hair, const Color& color, float width) {
     Solid band;
     constexpr int steps = 20;
-    band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
+    const auto rows = band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
         const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
         const float lean = 0.22f - 0.34f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
         const float lift = 0.0150f - 0.022f * SmoothStep(72, 98, std::abs(angle));
@@ -62,7 +62,7 @@ void PutBand(HairMaker& hair, const Color& color, float width) {
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
         return Vertex(hair.shape.OnLocks(direction + ahead * (a[k] * width / 0.1f), lift + b[k] * 0.0022f), Bones::Head).Paint(color, 0.8f);
     });
-    band.Face(steps / 2 * 6 + 1, {0, 1, 0});
+    band.Face(rows[steps / 2][1], {0, 1, 0});
     hair.solid.Append(band);
 }
 
@@ -77,7 +77,7 @@ void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::functi
     Solid hat;
     const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
         return Vertex(positionOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
-    });
+    }).back();
     hat.Cap(top, false, Ornaments);
     hat.Face(hat.vertices.size() - 1, direction);
     hair.solid.Append(hat);

@@ -1,6 +1,5 @@
 #include "tools/figures/things/Shapes.h"
 
-#include <numeric>
 
 #include "engine/core/Strings.h"
 
@@ -33,11 +32,9 @@ std::vector<Vector3> ShapeLine::Points(const std::string& text, size_t count) co
 Solid Tube(int rings, int sides, int material, const CornerAt& corner) {
     Solid tube;
     const auto at = [&](int ring, int i) { return corner(ring, 2 * Maths::Pi * i / sides); };
-    const std::vector<int> last = tube.AddRows(rings, sides, true, material, at);
-    std::vector<int> first(sides);
-    std::iota(first.begin(), first.end(), 0);
-    tube.Cap(first, true, material);
-    tube.Cap(last, false, material);
+    const auto rows = tube.AddRows(rings, sides, true, material, at);
+    tube.Cap(rows.front(), true, material);
+    tube.Cap(rows.back(), false, material);
     return tube;
 }
 
