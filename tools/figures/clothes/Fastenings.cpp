@@ -58,6 +58,7 @@ void AddBelt(Outfit& outfit, const Details& piece) {
         return v;
     });
     belt.Face(rows[1][0], {0, 0, 1});  // the first corner is in front
+    outfit.BeginLayer();
     outfit.Add(belt);
 }
 

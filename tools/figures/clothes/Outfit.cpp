@@ -212,6 +212,11 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
         });
 }
 
+void Outfit::Add(Solid solid) {
+    for (Vertex& v : solid.vertices) v.layer = layer_;
+    clothes_.Append(solid);
+}
+
 void Outfit::Cover(const Covering& covering) {
     const Field above = [&](const Vertex& v) {  // the distance from the skin, outside of earlier clothes
         const float below = Thickness(layers_, v);
@@ -225,7 +230,8 @@ void Outfit::Cover(const Covering& covering) {
         strips.push_back({cloth.Cut([&](const Vertex& v) { return edge(v) - trim; }), covering.dye, 0, trim});
         strips.push_back({cloth.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim});
     } else strips.push_back({cloth, covering.dye});
-    for (const Strip& strip : strips) clothes_.Append(MakeCloth(strip, covering, above, edge));
+    if (std::ranges::any_of(cloth.vertices, [](const Vertex& v) { return IsTrunk(v) && v.at.y < Heights::Waist + 0.02f; })) BeginLayer();
+    for (const Strip& strip : strips) Add(MakeCloth(strip, covering, above, edge));
     if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
     layers_.push_back({covering.inside, covering.above, pieces - 1});
 }
@@ -234,9 +240,11 @@ void Outfit::CoverBelowAll(const Covering& covering) {
     // Cover finds no other clothes, so none of them lifts this piece or loses parts. Later clothes don't find this one.
     Solid clothes = std::exchange(clothes_, {});
     std::vector<Layer> layers = std::exchange(layers_, {});
+    const int layer = std::exchange(layer_, 0);
     Cover(covering);
     socks_.Append(std::exchange(clothes_, std::move(clothes)));
     layers_ = std::move(layers);
+    layer_ = layer;
 }
 
 void Outfit::Lay(const Field& inside, const Field& above, const Field& hiddenSkin) {

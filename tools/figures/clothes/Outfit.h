@@ -76,7 +76,9 @@ public:
     void Cover(const Covering& covering);
     void CoverBelowAll(const Covering& covering);  // earlier pieces lie above it, too
     // Adds what isn't cut from the body's surface. Lay removes what such a piece hides, and makes later ones lie above it.
-    void Add(const Solid& solid) { clothes_.Append(solid); }
+    void Add(Solid solid);
+    // What is added from now on lies over all earlier clothes around the trunk, and hides them also where these bend and come through.
+    void BeginLayer() { ++layer_; }
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
     void LaySkirt(const SkirtShape& shape);
 
@@ -122,6 +124,7 @@ private:
 
     std::map<std::string, Color> palette_;
     Solid socks_, clothes_;  // socks lie below all other clothes
+    int layer_ = 0;          // that of the clothes that are added
     mutable PolygonIndex sockIndex_, clothesIndex_;
     std::vector<Field> hidden_;
     std::vector<Layer> layers_;

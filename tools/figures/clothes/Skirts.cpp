@@ -114,7 +114,7 @@ static Solid HemFrill(const SkirtLayers& skirts, std::span<const Vertex> hem, fl
 static Solid Lining(const Solid& cloth, float top, const Dye& dye) {
     Solid lining = cloth;
     lining.Inflate([](const Vertex&) { return -0.003f; });
-    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y), 0);
+    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y), 0).isLining = true;
     lining.SetMaterial(dye.material);
     // It is divided along the same diagonals as the cloth. Where the cloth changes its colour, the lining needs no second corner.
     const std::vector<int> places = cloth.Welds();
@@ -158,8 +158,10 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     if (const JsonValue frill = piece["frill"]) {
         const std::span<Vertex> hem = std::span(cloth.vertices).last(columns);
         for (Vertex& v : hem) v.color.a = 0;  // no outline where the frill goes on
+        outfit.BeginLayer();
         outfit.Add(HemFrill(outfit.skirts, hem, shape.flare, frillLength, outfit.DyeOf(frill)));
     }
+    outfit.BeginLayer();
     if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth, shape.high, outfit.DyeOf(lining)));
     if (!piece["frill"]) cloth.AddRims(0.0025f, [=](int corner) { return corner >= int(columns); });  // the waist is covered, so it needs no rim
     outfit.Add(cloth);
@@ -219,6 +221,7 @@ void AddCape(Outfit& outfit, const Details& piece) {
         cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : seam, i, trim.dye.color); });
     cloth.Face(corners[0][columns / 2], {0, 0, -1});
     cloth.AddRims(0.0025f);
+    outfit.BeginLayer();
     outfit.Add(cloth);
 }
 

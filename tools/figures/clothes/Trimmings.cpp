@@ -254,9 +254,10 @@ void AddFrill(Outfit& outfit, const Details& piece) {
     const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), lift = piece.Number("lift", 0.004f);
     const float flare = piece.Number("wide", 1), down = piece.Flag("up") ? -1.0f : 1.0f;
     const Dye dye = outfit.DyeOf(piece["color"], "second");
-    if (piece.Choice("at", {"sleeve", "trunk"}) == "trunk")
+    if (piece.Choice("at", {"sleeve", "trunk"}) == "trunk") {
+        outfit.BeginLayer();
         outfit.Add(Ruffle(AroundTrunk(outfit, where, lift, down, 0.8f * flare), length, length * 0.2f, 22, dye));
-    else
+    } else
         for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(side, where, lift, down, 0.55f * flare), length, length * 0.2f, 9, dye));
 }
 

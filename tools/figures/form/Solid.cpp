@@ -48,6 +48,8 @@ void Vertex::Add(const Vertex& other, float share) {
     across += other.across * share;
     onBody += other.onBody * share;
     inside += other.inside * share;
+    layer = std::max(layer, other.layer);
+    isLining |= other.isLining;
     weights.Add(other.weights, share);
 }
 

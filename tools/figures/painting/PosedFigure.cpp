@@ -14,63 +14,17 @@ namespace {
 // Turns a direction by a matrix that may also scale it a little.
 Vector3 Turned(const Matrix& by, Vector3 direction) { return Maths::Normalize(Maths::Direction(by, direction) * 10); }
 
-// Returns for each vertex the first one of the same piece of clothes. Pieces are connected, and follow each other as they were put on.
-std::vector<int> FirstOfPieces(const Solid& solid) {
-    std::vector<int> first = solid.Welds();  // an earlier vertex of the same piece
-    const auto firstOf = [&](int corner) {
-        while (first[corner] != corner) corner = first[corner] = first[first[corner]];
-        return corner;
-    };
-    for (const Polygon& polygon : solid.polygons)
-        for (const int corner : polygon.corners) {
-            const auto [from, to] = std::minmax({firstOf(corner), firstOf(polygon.corners[0])});
-            first[to] = from;
-        }
-    for (size_t i = 0; i < first.size(); ++i) first[i] = firstOf(int(i));
-    return first;
-}
-
-struct Piece {
-    int size = 0;       // in vertices
-    float lowest = 9;   // height
-    float width = 0;    // from an edge to the middle
-    float outward = 0;  // how many vertices face away from her, less those that face her
-    float sunk = 0;     // see Triangles
-    bool isLining = false;
-};
-
 // Bent cloth may come through what lies over it, so each layer hides those below it although it is a little deeper. Arms, feet and what is above
 // the waist touch other things: they are where they are.
 ClothLayers LayersOf(const Part& body) {
-    constexpr float layer = 0.009f, most = 0.032f;
-    constexpr int ribbon = 64;  // so many vertices has the end of a bow; that is no layer, nor is anything smaller
+    constexpr float layer = 0.009f, most = 0.032f, lining = 0.002f;  // a lining lies close below its cloth, which follows
     const std::vector<Vertex>& vertices = body.solid.vertices;
-    const std::vector<int> first = FirstOfPieces(body.solid);
-    std::vector<Piece> pieces(vertices.size());  // by their first vertices
-    for (size_t i = 0; i < vertices.size(); ++i) {
-        Piece& piece = pieces[first[i]];
-        const Vector3 at = vertices[i].at;
-        ++piece.size;
-        piece.lowest = std::min(piece.lowest, at.y);
-        piece.width = std::max(piece.width, vertices[i].bare == Vector3() ? 1 : vertices[i].inside);
-        piece.outward += Maths::Dot(body.normals[i], UnitVector(Vector3(at.x, 0, at.z)));
-    }
-    float above = 0, cloth = 0;  // how deep the next piece lies, and the last cloth
-    for (size_t i = pieces.size(); i-- > 0;) {
-        Piece& piece = pieces[i];
-        const bool isTrim = piece.width < 0.025f;
-        piece.isLining = piece.outward < -0.3f * float(piece.size);
-        piece.sunk = piece.isLining ? std::min(cloth, most) + 0.002f : std::min(above, most);  // a lining lies close below its cloth, which follows
-        if (piece.size <= ribbon || piece.lowest > 1.02f || !IsTrunk(vertices[i]) || piece.isLining || isTrim) continue;  // trims are as deep as their cloth
-        cloth = above;
-        above += layer;
-    }
+    const int last = std::ranges::max(vertices, {}, &Vertex::layer).layer;
     ClothLayers layers;
-    for (size_t i = 0; i < vertices.size(); ++i) {
-        const Vertex& v = vertices[i];
-        const float share = IsTrunk(v) ? SmoothStep(1.12f, 1.05f, v.at.y) : IsLeg(v) ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
-        layers.sunk.push_back(pieces[first[i]].sunk * share);
-        layers.isLining.push_back(pieces[first[i]].isLining && IsTrunk(v));
+    for (const Vertex& v : vertices) {
+        const float share = IsTrunk(v) ? SmoothStep(Heights::Armpit - 0.01f, Heights::Waist + 0.05f, v.at.y) : IsLeg(v) ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
+        layers.sunk.push_back((std::min(layer * float(last - v.layer), most) + (v.isLining ? lining : 0)) * share);
+        layers.isLining.push_back(v.isLining);
     }
     return layers;
 }
