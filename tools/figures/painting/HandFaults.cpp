@@ -4,115 +4,13 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
-#include "tools/shared/Curve.h"
+#include "tools/figures/painting/Touch.h"
 
 namespace tools::figures {
 
 namespace {
 
 constexpr std::string_view Owners[] = {"the left arm", "the right arm", "clothes", "the face", "hair", "the thing", "the seat"};  // as Patch::Owner
-
-// A hand as balls along its bones: fingers first, then the palm.
-struct Ball {
-    Vector3 at;
-    float radius;
-};
-
-struct Hand {
-    Vector3 shoulder, elbow, wrist, middle;  // middle: of the palm
-    Vector3 fingers, palm, thumb;            // where they point
-    std::vector<Ball> balls;
-
-    Hand(const PosedFigure& figure, int side) {
-        const auto at = [&](int left) { return figure.PositionOf(Bones::Side(left, side)); };
-        shoulder = at(Bones::UpperArmL);
-        elbow = at(Bones::ForearmL);
-        wrist = at(Bones::HandL);
-        const auto joint = [&](int number) { return at(Bones::FingersL + number); };
-        const Vector3 knuckles = joint(Bones::Middle), across = joint(Bones::Index) - joint(Bones::Little);
-        fingers = UnitVector(knuckles - wrist);
-        thumb = UnitVector(across - fingers * Maths::Dot(across, fingers));
-        palm = UnitVector(side ? Maths::Cross(thumb, fingers) : Maths::Cross(fingers, thumb));
-        middle = Maths::Lerp(wrist, knuckles, 0.6f);
-        for (const int finger : {Bones::Thumb, Bones::Index, Bones::Middle, Bones::Ring, Bones::Little}) {
-            const Vector3 a = joint(finger), b = joint(finger + 1), c = joint(finger + 2);
-            AddBalls(a, b, 0.0055f);
-            AddBalls(b, c, 0.0052f);
-            AddBalls(c, c + UnitVector(c - b) * 0.016f, 0.0045f);
-            if (finger != Bones::Thumb) AddBalls(Maths::Lerp(wrist, a, 0.3f), a, 0.0095f);
-        }
-    }
-
-private:
-    void AddBalls(Vector3 from, Vector3 to, float radius) {
-        constexpr int count = 3;
-        for (int i = 0; i < count; ++i) balls.push_back({Maths::Lerp(from, to, (i + 0.5f) / count), radius});
-    }
-};
-
-Vector3 NearestOn(const Patch& patch, Vector3 p) {
-    const auto& [a, b, c] = patch.corners;
-    const Vector3 ab = b - a, ac = c - a, ap = p - a;
-    const float d1 = Maths::Dot(ab, ap), d2 = Maths::Dot(ac, ap);
-    if (d1 <= 0 && d2 <= 0) return a;
-    const Vector3 bp = p - b;
-    const float d3 = Maths::Dot(ab, bp), d4 = Maths::Dot(ac, bp);
-    if (d3 >= 0 && d4 <= d3) return b;
-    if (const float vc = d1 * d4 - d3 * d2; vc <= 0 && d1 >= 0 && d3 <= 0) return a + ab * (d1 / (d1 - d3));
-    const Vector3 cp = p - c;
-    const float d5 = Maths::Dot(ab, cp), d6 = Maths::Dot(ac, cp);
-    if (d6 >= 0 && d5 <= d6) return c;
-    const float vb = d5 * d2 - d1 * d6, va = d3 * d6 - d5 * d4;
-    if (vb <= 0 && d2 >= 0 && d6 <= 0) return a + ac * (d2 / (d2 - d6));
-    if (va <= 0 && d4 - d3 >= 0 && d5 - d6 >= 0) return b + (c - b) * ((d4 - d3) / ((d4 - d3) + (d5 - d6)));
-    const float whole = va + vb + (d1 * d4 - d3 * d2);
-    return whole > 0 ? a + ab * (vb / whole) + ac * ((d1 * d4 - d3 * d2) / whole) : a;
-}
-
-// Whether the line between two places crosses a triangle.
-bool Crosses(const Patch& patch, Vector3 from, Vector3 to) {
-    const auto& [a, b, c] = patch.corners;
-    const Vector3 way = to - from, ab = b - a, ac = c - a, p = Maths::Cross(way, ac);
-    const float det = Maths::Dot(ab, p);
-    if (std::abs(det) < 1e-12f) return false;
-    const Vector3 t = from - a, q = Maths::Cross(t, ab);
-    const float u = Maths::Dot(t, p) / det, v = Maths::Dot(way, q) / det, along = Maths::Dot(ac, q) / det;
-    return u >= 0 && v >= 0 && u + v <= 1 && along > 0.002f && along < 1;
-}
-
-using Patches = std::vector<const Patch*>;
-
-struct Contact {
-    float distance = 1;  // from the surface; below 0 inside
-    const Patch* patch = nullptr;
-};
-Contact NearestTo(const Patches& patches, Vector3 at) {
-    Contact nearest;
-    float least = 1;
-    for (const Patch* patch : patches) {
-        const Vector3 offset = at - NearestOn(*patch, at);
-        const float distance = Maths::Length(offset), signedOne = Maths::Dot(offset, patch->normal) < 0 ? -distance : distance;
-        // At an edge, several triangles are equally near: the one that the place lies above or below most tells its side.
-        const float slant = distance > 1e-5f ? std::abs(Maths::Dot(offset, patch->normal)) / distance : 1;
-        if (const float judged = distance + (1 - slant) * 1e-4f; judged < least) least = judged, nearest = {signedOne, patch};
-    }
-    return nearest;
-}
-
-bool IsBetween(const Patches& patches, Vector3 from, Vector3 to) {
-    return std::ranges::any_of(patches, [&](const Patch* patch) { return Crosses(*patch, from, to); });
-}
-
-// Whether a place is inside something closed. Leaves and petals, which are open, are never around it on all sides. missing: how many sides may be open
-bool IsInside(const Patches& patches, Vector3 at, int missing) {
-    for (const Vector3 way : {Vector3(1, 0.1f, 0.05f), {-1, 0.06f, 0.1f}, {0.07f, 1, 0.1f}, {0.1f, -1, 0.04f}, {0.05f, 0.1f, 1}, {0.1f, 0.03f, -1}}) {
-        int outward = 0;
-        for (const Patch* patch : patches)
-            if (Crosses(*patch, at, at + way)) outward += Maths::Dot(patch->normal, way) > 0 ? 1 : -1;
-        if (outward <= 0 && missing-- == 0) return false;
-    }
-    return true;
-}
 
 int Percent(float share) { return int(std::lround(share * 100)); }
 int Millimetres(float metres) { return int(std::lround(metres * 1000)); }
@@ -128,7 +26,7 @@ public:
 
     std::vector<HandFault> Find() {
         for (const int side : {0, 1}) {
-            const Hand hand(shown_.figure, side);
+            const HandShape hand(shown_.figure, side);
             Patches others;  // all but her arm and what she holds
             for (const Patch& patch : patches_)
                 if (patch.owner != (side ? Patch::RightArm : Patch::LeftArm) && patch.owner != Patch::Prop) others.push_back(&patch);
@@ -149,7 +47,7 @@ private:
     }
 
     // Whether the picture shows something of the hand or the forearm.
-    bool IsSeen(const Hand& hand, const Patches& others) const {
+    bool IsSeen(const HandShape& hand, const Patches& others) const {
         const auto isShown = [&](Vector3 at) {
             const Vector2 pixel = shown_.raster.PixelAt(at);
             return pixel.x > shown_.left && pixel.x < shown_.right && pixel.y > 0 && pixel.y < shown_.bottom && !IsBetween(others, at, shown_.eye);
@@ -158,7 +56,7 @@ private:
     }
 
     // Whether it is sunk into something, or hovers near what it should lie on.
-    void CheckTouch(const Hand& hand, const Patches& others) {
+    void CheckTouch(const HandShape& hand, const Patches& others) {
         constexpr float reach = 0.2f, near = 0.04f, loose = 0.006f;
         Patches around;
         for (const Patch* patch : others)
@@ -181,7 +79,7 @@ private:
             if (other.distance < 0 && IsInside(others, ball.at, 1)) sink(other);  // clothes are open below
             if (other.patch && other.distance - ball.radius < nearest.distance) {
                 nearest = {other.distance - ball.radius, other.patch};
-                toward = UnitVector(NearestOn(*other.patch, ball.at) - ball.at);
+                toward = UnitVector(other.at - ball.at);
             }
         }
         for (size_t i = 0; i < std::size(Owners); ++i) {
@@ -193,7 +91,7 @@ private:
     }
 
     // Whether what she holds hides it, it hides her face, or the picture's edge cuts off its elbow.
-    void CheckPicture(const Hand& hand) {
+    void CheckPicture(const HandShape& hand) {
         const auto shareOf = [](const auto& all, const auto& isOne) { return float(std::ranges::count_if(all, isOne)) / float(std::max<size_t>(all.size(), 1)); };
         const float hidden = shareOf(hand.balls, [&](const Ball& ball) { return IsBetween(things_, ball.at, shown_.eye); });
         Add((hidden - 0.8f) * 5, "hand hidden by the thing");
@@ -209,7 +107,7 @@ private:
         Add(outside > 0 ? 0.5f + outside * 10 : 0, Format("elbow {0} mm outside the picture", Millimetres(outside)));
     }
 
-    void CheckJoints(const Hand& hand) {
+    void CheckJoints(const HandShape& hand) {
         const Vector3 forearm = UnitVector(hand.wrist - hand.elbow), upper = UnitVector(hand.elbow - hand.shoulder);
         const float bend = Maths::Angle(forearm, hand.fingers), fold = Maths::Angle(upper, forearm);
         const float sideways = 90 - Maths::Angle(forearm, hand.thumb);

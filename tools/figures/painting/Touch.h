@@ -1,0 +1,41 @@
+// Where the hands of a posed figure are, and how near they are to what is around them.
+#pragma once
+#include <vector>
+
+#include "tools/figures/painting/PosedFigure.h"
+
+namespace tools::figures {
+
+// A hand as balls along its bones.
+struct Ball {
+    Vector3 at;
+    float radius;
+};
+
+struct HandShape {
+    Vector3 shoulder, elbow, wrist, middle;  // middle: of the palm
+    Vector3 fingers, palm, thumb;            // where they point
+    std::vector<Ball> balls;
+
+    HandShape(const PosedFigure& figure, int side);  // side: 0 is left
+
+private:
+    void AddBalls(Vector3 from, Vector3 to, float radius);
+};
+
+using Patches = std::vector<const Patch*>;
+
+struct Contact {
+    float distance = 1;  // from the surface; below 0 inside
+    const Patch* patch = nullptr;
+    Vector3 at;          // on the surface
+};
+Contact NearestTo(const Patches& patches, Vector3 at);
+bool IsBetween(const Patches& patches, Vector3 from, Vector3 to);
+// Whether a place is inside something closed. Leaves and petals, which are open, are never around it on all sides. missing: how many sides may be open
+bool IsInside(const Patches& patches, Vector3 at, int missing);
+
+// Moves free hands until they neither sink into what they touch nor hover above what they should lie on.
+PoseValues Settled(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials);
+
+}  // namespace tools::figures
