@@ -35,6 +35,7 @@ public:
     ArmTurns Make() const {
         ArmPose arm = Usual();
         arm = TowardFingers(arm);
+        arm = BelowPalm(arm);
         arm = OutsideTrunk(arm);
         arm = WithPalm(arm);
         arm = Untwisted(arm);
@@ -152,6 +153,22 @@ private:
         return turn * (1 - movesInward * isNearMiddle);
     }
 
+    // Moves the elbow below a palm that looks up. From elsewhere, the forearm would have to turn the hand further than it can.
+    ArmPose BelowPalm(ArmPose arm) const {
+        constexpr float most = 70;  // degrees around the line from shoulder to wrist
+        const float sign = SignOf(side_);
+        const Vector3 line = Maths::Normalize(arm.wrist - shoulder_), elbow = limb_.Bend(shoulder_, arm.wrist, arm.pole) - shoulder_;
+        const Vector3 palm = goal_.palm - line * Maths::Dot(goal_.palm, line), back = line * Maths::Dot(elbow, line) - elbow;  // back: from the elbow to the line
+        const float angle = std::atan2(Maths::Dot(Maths::Cross(back, palm), line), Maths::Dot(back, palm)) * -sign * Maths::ToDegrees;
+        const Vector3 toward = Maths::Normalize(Maths::Cross(line, back)) * sign;  // where it moves
+        const float sinks = SmoothStep(0.1f, -0.3f, Maths::Dot(toward, trunk_.chest * Vector3(0, 1, 0)));
+        const float isBefore = SmoothStep(0.28f, 0.14f, goal_.hand.y) * SmoothStep(0, 0.24f, goal_.hand.z);  // the hand: neither above her nor behind her
+        const float isTold = SmoothStep(0.2f, 0.6f, Maths::Length(palm)) * goal_.aim * goal_.pointing * SmoothStep(20, 50, DialOf(WristBend));
+        const float turn = std::clamp(angle, 0.0f, most) * SmoothStep(170, 120, angle) * sinks * isBefore * isTold;
+        arm.pole = Maths::AngleAxis(-sign * turn, line) * arm.pole;
+        return arm;
+    }
+
     // Turns the elbow's direction until the upper arm doesn't cut through her trunk.
     ArmPose OutsideTrunk(ArmPose arm) const {
         constexpr float thickness = 0.03f;  // half of the arm's
@@ -207,11 +224,16 @@ private:
         return Maths::Slerp(loose, Maths::AngleAxis(correction, turn * Vector3(0, 1, 0)) * turn, goal_.aim);
     }
 
+    // By how many degrees forearm and wrist together turn the hand around itself. 0: its thumb is where the elbow bends to
+    float TwistOf(const ArmPose& arm) const {
+        const Quaternion bent = Maths::Inverse(arm.forearm * skeleton_.LocalTurn(BoneOf(Bones::HandL, side_))) * arm.hand;
+        return std::remainder(2 * std::atan2(bent.x, bent.w) * Maths::ToDegrees, 360.0f);
+    }
+
     // Forearm and wrist together turn a hand by 135 degrees at most.
     ArmPose Untwisted(ArmPose arm) const {
         constexpr float most = 135;
-        const Quaternion bent = Maths::Inverse(arm.forearm * skeleton_.LocalTurn(BoneOf(Bones::HandL, side_))) * arm.hand;
-        const float twist = std::remainder(2 * std::atan2(bent.x, bent.w) * Maths::ToDegrees, 360.0f);
+        const float twist = TwistOf(arm);
         arm.hand = arm.hand * Maths::AngleAxis(std::clamp(twist, -most, most) - twist, {1, 0, 0});
         return arm;
     }
