@@ -208,7 +208,9 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
             light.lit *= Sunlit(at + Vector3(normals.x[0], normals.y[0], normals.z[0]) * 0.003f, look.stuff);
         }
     }
-    light.edge = RimAt(x, y, facet.DepthAt(x, y)) * view_.rim.a;
+    const Four w = facet.DepthAt(x, y);
+    light.edge = RimAt(x, y, w) * view_.rim.a;
+    if (look.stuff == Stuff::Thing) light.edge *= 1 - RimAt(x - 3 * toRim_.x * w, y - 3 * toRim_.y * w, w);  // thin stems would be nothing but edge
     if (isHair) {
         const Four above = mix(t.uvs, &Vector2::y) + (normals.Along(up_) - Game::BandHeight) * Game::BandMoves;
         ShadeHair(color, light, StrandAt(Mean(mix(t.uvs, &Vector2::x)), Mean(above)), ahead);

@@ -94,29 +94,25 @@ bool IsInside(const Patches& patches, Vector3 at, int missing) {
 
 namespace {
 
-// How a hand must move so that it lies on what it touches: out of what it is sunk in, or down to what its palm hovers above.
+// How a hand must move so that it lies on her clothes: out of them, or down to what its palm hovers above. Fingertips may press them in a little.
 // others: all but her arm
 Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
-    constexpr float reach = 0.2f, touching = 0.003f, holding = 0.01f, farthest = 0.055f;
+    constexpr float reach = 0.2f, touching = 0.003f, holding = 0.01f, pressed = 0.008f, farthest = 0.055f;
     Patches around;
     for (const Patch* patch : others)
         if (Maths::Distance(patch->corners[0], hand.middle) < reach) around.push_back(patch);
     Vector3 out, toward;
     float deepest = 0, nearest = 1;
-    bool meetsArm = false;
     for (const Ball& ball : hand.balls) {
         const Contact contact = NearestTo(around, ball.at);
-        if (!contact.patch || contact.patch->owner == Patch::Hair) continue;
-        const bool isThing = contact.patch->owner >= Patch::Prop;
-        if (isThing && std::abs(contact.distance) < ball.radius + holding) return {};
-        const float gap = contact.distance - ball.radius;
-        if (gap < nearest) nearest = gap, toward = UnitVector(contact.at - ball.at);
-        meetsArm |= contact.patch->owner <= Patch::RightArm && gap < touching;
-        if (contact.distance > -touching || contact.distance < -farthest || !IsInside(others, ball.at, 1)) continue;
+        if (!contact.patch) continue;
+        if (contact.patch->owner >= Patch::Prop && std::abs(contact.distance) < ball.radius + holding) return {};
+        if (const float gap = contact.distance - ball.radius; gap < nearest) nearest = gap, toward = UnitVector(contact.at - ball.at);
+        if (contact.patch->owner != Patch::Trunk || contact.distance > -touching || contact.distance < -farthest || !IsInside(others, ball.at, 1)) continue;
         out += contact.at - ball.at;
-        deepest = std::max(deepest, -gap);
+        deepest = std::max(deepest, -contact.distance);
     }
-    if (deepest > 0) return UnitVector(out) * (meetsArm ? deepest / 2 : deepest);  // of two hands, each moves half the way
+    if (deepest > 0) return deepest > pressed ? UnitVector(out) * (deepest - touching) : Vector3();
     const bool isMeant = isResting || Maths::Dot(toward, hand.palm) > 0.4f;
     return isMeant && nearest > touching && nearest < farthest ? toward * nearest : Vector3();
 }

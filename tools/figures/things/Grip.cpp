@@ -82,22 +82,32 @@ public:
         const bool isWide = radius > 0.05f;
         TurnPalm(isWide ? Vector3(0, 1, 0) : Maths::Normalize(Maths::Direction(chest_, {0, 1, 0.3f})));
         Bend(side_, isWide ? 0.03f : 0.24f, 0.03f);
-        const Hand hand = HandOn(side_);
-        Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? 0.03f : 0.008f);
+        Hand hand = HandOn(side_);
+        Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? -0.015f : 0.008f);  // one sees fingers before a wide thing
         if (IsHelping()) {
             const Vector3 toward = Level(TargetPosition(1 - side_) - hand.at);
-            Hand other{hand.at, Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}};
             if (isWide) {  // each carries a side
-                other.at += toward * (radius * 1.1f);
-                at += toward * (radius * 0.55f);
-            } else other.at += toward * 0.012f - Vector3(0, depth_ * 2 + 0.004f, 0);  // one palm lies in the other
-            PutOther(other);
-            Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
+                PutOther({hand.at + toward * (radius * 2), Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}});
+                at += toward * radius;
+            } else at = Cup(hand);
+            Bend(1 - side_, isWide ? 0.03f : 0.24f, 0.03f);
         }
         return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * -Bones::SignOf(side_), {0, 1, 0});  // so that birds look at her
     }
 
 private:
+    // Lays both hands beside each other, like a bowl. Returns its middle.
+    Vector3 Cup(const Hand& hand) {
+        constexpr float apart = 0.076f, slant = 0.35f;
+        const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), ahead = Level(Maths::Direction(chest_, {0, 0, 1})), up(0, 1, 0);
+        const Vector3 middle = (hand.at + TargetPosition(1 - side_)) / 2;
+        for (const int side : {0, 1}) {
+            const Vector3 outward = right * Bones::SignOf(side);
+            Put(side, {middle + outward * (apart / 2), ahead, Maths::Normalize(up - outward * slant), {}});
+        }
+        return middle + up * depth_ + ahead * 0.008f;
+    }
+
     static constexpr float ThickRadius = 0.022f;
     static constexpr float LeastRadius = 0.010f;  // of what bent fingers can surround: thinner things lie in the same hollow
 
@@ -154,11 +164,12 @@ private:
         other.palm = side_ ? Maths::Cross(other.thumb, other.fingers) : Maths::Cross(other.fingers, other.thumb);
         return other;
     }
-    void PutOther(const Hand& hand) {
-        SetDials(1 - side_, HandOut, InChest(hand.at - shoulders_) * 100);
-        SetDials(1 - side_, FingersOut, InChest(hand.fingers));
-        SetDials(1 - side_, PalmOut, InChest(hand.palm));
+    void Put(int side, const Hand& hand) {
+        SetDials(side, HandOut, InChest(hand.at - shoulders_) * 100);
+        SetDials(side, FingersOut, InChest(hand.fingers));
+        SetDials(side, PalmOut, InChest(hand.palm));
     }
+    void PutOther(const Hand& hand) { Put(1 - side_, hand); }
 
     void Bend(int side, float curl, float radius) {
         for (const int finger : {Index, Middle, Outer}) *DialsOf(side, finger) = curl;

@@ -62,8 +62,9 @@ Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material) {
 
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material) {
     constexpr int sides = 14;
+    const Vector3 whole = UnitVector(path.back() - path[0]), deep = std::abs(whole.z) < 0.98f ? Vector3(0, 0, 1) : Vector3(1, 0, 0);  // never along the pipe
     Solid pipe = Tube(int(path.size()), sides, material, [&](size_t ring, float angle) {
-        const Vector3 direction = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]), deep(0, 0, 1),
+        const Vector3 direction = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]),
                       side = Maths::Normalize(Maths::Cross(direction, deep));
         return Painted(path[ring] + (side * std::cos(angle) + deep * (std::sin(angle) * flat)) * radii[ring], color);
     });
