@@ -162,8 +162,8 @@ public:
 private:
     std::optional<Vertex> ClothesAt(float degrees, float down) const { return outfit_.Find(Limb::Arm, side_, degrees, std::max(down, 0.012f) / Wrist); }
 
-    // How free the cloth is: 0 at the seam .. 1 farther down
-    float FreeAt(float down) const { return SmoothStep(shape_.Begin(), shape_.Begin() + 0.05f, down); }
+    // How free the cloth is: 0 at the seam .. 1 farther down. Over a longer way, the cloth in the armpit would hang down from a raised arm.
+    float FreeAt(float down) const { return SmoothStep(shape_.Begin(), shape_.Begin() + 0.03f, down); }
 
     // How far down the arm a corner is. The first rows of a sleeve that is sewn on follow the armhole.
     float DownAt(int row, int i) const {
