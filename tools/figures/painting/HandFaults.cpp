@@ -77,7 +77,7 @@ private:
             holds |= std::abs(thing.distance) < ball.radius + loose;
             if (std::abs(thing.distance) < near && IsInside(things_, ball.at, 0)) sink(thing);
             if (other.distance < 0 && IsInside(others, ball.at, 1)) sink(other);  // clothes are open below
-            if (other.patch && other.distance - ball.radius < nearest.distance) {
+            if (other.patch && other.patch->owner != Patch::Hair && other.distance - ball.radius < nearest.distance) {
                 nearest = {other.distance - ball.radius, other.patch};
                 toward = UnitVector(other.at - ball.at);
             }

@@ -81,23 +81,25 @@ public:
     Held Carry(float radius) {
         const bool isWide = radius > 0.05f;
         TurnPalm(isWide ? Vector3(0, 1, 0) : Maths::Normalize(Maths::Direction(chest_, {0, 1, 0.3f})));
-        Bend(side_, isWide ? 0.03f : 0.24f, 0.03f);
-        Hand hand = HandOn(side_);
-        Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? -0.015f : 0.008f);  // one sees fingers before a wide thing
+        const float curl = Maths::Lerp(0.24f, 0.03f, SmoothStep(0.025f, 0.05f, radius));
+        Bend(side_, curl, 0.03f);
+        const Hand hand = HandOn(side_);
+        const float lifted = radius * Maths::Length(Maths::Cross(hand.palm, {0, 1, 0}));  // on a slanting palm, it stands on its edge
+        Vector3 at = hand.at + hand.palm * (depth_ + lifted) + hand.fingers * (isWide ? -0.015f : 0.008f);  // one sees fingers before a wide thing
         if (IsHelping()) {
             const Vector3 toward = Level(TargetPosition(1 - side_) - hand.at);
             if (isWide) {  // each carries a side
                 PutOther({hand.at + toward * (radius * 2), Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}});
                 at += toward * radius;
-            } else at = Cup(hand);
-            Bend(1 - side_, isWide ? 0.03f : 0.24f, 0.03f);
+            } else at = Cup(hand, radius);
+            Bend(1 - side_, curl, 0.03f);
         }
         return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * -Bones::SignOf(side_), {0, 1, 0});  // so that birds look at her
     }
 
 private:
-    // Lays both hands beside each other, like a bowl. Returns its middle.
-    Vector3 Cup(const Hand& hand) {
+    // Lays both hands beside each other, like a bowl. Returns where a thing of this radius stands in it.
+    Vector3 Cup(const Hand& hand, float radius) {
         constexpr float apart = 0.076f, slant = 0.35f;
         const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), ahead = Level(Maths::Direction(chest_, {0, 0, 1})), up(0, 1, 0);
         const Vector3 middle = (hand.at + TargetPosition(1 - side_)) / 2;
@@ -105,7 +107,7 @@ private:
             const Vector3 outward = right * Bones::SignOf(side);
             Put(side, {middle + outward * (apart / 2), ahead, Maths::Normalize(up - outward * slant), {}});
         }
-        return middle + up * depth_ + ahead * 0.008f;
+        return middle + up * (depth_ + radius * slant) + ahead * 0.008f;
     }
 
     static constexpr float ThickRadius = 0.022f;
