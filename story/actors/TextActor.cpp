@@ -71,11 +71,13 @@ int TextActor::GetFrameLengthFromText() const {
     return std::max(1, int(secondsForOne_ * float(Strings::Length(comment)) * float(CommuSettings::TARGET_FRAME_RATE)));
 }
 
+const Cue* TextActor::Voice() const { return IsNovoice() ? nullptr : Sonex::SoundManager::getCueInfo(cuesheet, cuename); }
+
 void TextActor::UpdateActorFromTo() {
     int frames = GetFrameLengthFromText();
     if (CommuSettings::isVoice) {
         if (cuesheet.empty() || cuename.empty()) return;
-        const Cue* voice = IsNovoice() ? nullptr : Sonex::SoundManager::getCueInfo(cuesheet, cuename);
+        const Cue* voice = Voice();
         if (voice && voice->length > 0) {
             const int heard = int(float(voice->Milliseconds()) / frameMilliseconds);
             if (heard < 1) throw std::runtime_error("TextActor's voice_frame_count <= 0 is not permitted. something wrong. ");

@@ -2,6 +2,8 @@
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
+struct Cue;
+
 namespace Ovra {
 
 class TextActor : public ICutActorInterface {
@@ -15,6 +17,7 @@ public:
     explicit TextActor(const Sequences& row);
     void AssignProducerName();  // builds the texts with the producer's present name
     bool IsNovoice() const { return cuesheet == "se_system"; }
+    const Cue* Voice() const;  // null if nobody speaks the line, or if its voice isn't loaded
     int GetFrameLengthFromText() const;
     static float SecondsForOne(std::string_view text);  // the time for typing one character of this text
     void UpdateActorFromTo();   // sets `to`, the last frame: when the typing or the voice ends, whichever is later

@@ -22,7 +22,7 @@ void CommuMessageWindowAction::OnEnter(StateEntry) {
     if (line && !line->isEnter) window->SetLine("");  // so that the previous line doesn't reappear
 
     bool isShown = cut && cut->IsMessageWindow;
-    if (CommuSettings::CinemaMode) isShown &= line && (line->IsNovoice() || cut->mADVActorList.First<FaceSymbolActor>());
+    if (CommuSettings::CinemaMode) isShown &= line && (!line->Voice() || cut->mADVActorList.First<FaceSymbolActor>());
     window->SetActive(isShown);
     window->NextButtonSetActive(false);
 }

@@ -161,6 +161,7 @@ TEST_F(Walk, CinemaModeBetweenTwoSpeakersLeadsOn) {
     fsm->Send("cinema");
     WaitFor("PlayCut");
     EXPECT_NE(CutManager::currentCutId, cut);
+    EXPECT_TRUE(ADVManager::Instance()->Find("Message")->IsActive());  // its voice isn't loaded
 }
 
 TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
