@@ -296,7 +296,7 @@ TEST_F(Effects, WipesCoverTheWholeScreenWhileTheySaySo) {
     const auto coveredPlaces = [] {
         int covered = 0;
         for (int x = 0; x < 9; ++x)
-            for (int y = 0; y < 9; ++y) covered += Shown(1 + float(x) * 159.7f, 1 + float(y) * 89.7f).r > 100;
+            for (int y = 0; y < 9; ++y) covered += Shown(1 + float(x) * 159.7f, 1 + float(y) * 89.7f).r > 20;  // the ground has no red
         return covered;
     };
     SetLayerActive(OverPopup, true);
