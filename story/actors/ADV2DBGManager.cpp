@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/AssetBundleDownloader.h"
 #include "engine/core/Pattern.h"
 
 namespace Ovra {
@@ -15,11 +14,6 @@ void ADV2DBGManager::Clear() {
 const ADV2DBG* ADV2DBGManager::Find(std::string_view name) {
     const auto found = std::ranges::find(List, name, &ADV2DBG::Name);
     return found == List.end() ? nullptr : &*found;
-}
-
-Routine Commu2DBGLoader::LoadAsset() {
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, GetAssetBundleName(), AssetBundles::AssetBundleTag::Default);
-    Extract(bundle, FileName);
 }
 
 void Commu2DBGLoader::Extract(Bundle* bundle, const std::string& bgid) {

@@ -30,12 +30,7 @@ public:
 class Commu2DBGLoader : public ADVSingletonSceneBehaviour<Commu2DBGLoader> {
     COMPONENT(Commu2DBGLoader, SceneBehaviour)
 public:
-    std::string FileName;  // the background to load next: "bg2d_cafe"
-    std::string Error;     // empty if nothing has failed since Clear
-
-    void Clear() { FileName.clear(), Error.clear(); }
-    std::string GetAssetBundleName() const { return FileName + ".png.engine3d"; }
-    Routine LoadAsset();
+    std::string Error;  // of the latest Extract that failed
     void Extract(Bundle* bundle, const std::string& bgid);
 };
 

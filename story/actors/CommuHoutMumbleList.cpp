@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "assets/AssetBundleDownloader.h"
 #include "engine/core/Log.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/data/Json.h"
@@ -13,42 +12,21 @@
 
 namespace Ovra {
 
-void CommuHoutMumbleList::Clear() {
-    Body.clear();
-    Error.clear();
-    ScriptName.clear();
-}
+void CommuHoutMumbleList::ExtractAssetbundle(Bundle* bundle, const std::string& story) {
+    std::vector<Asset<TextAsset>> files;
+    if (CommuSettings::CVaultLoadLocal) files = {Resources::Get<TextAsset>(CommuUtility::GetScenarioInfoByInput(story).CVaultLocalResourcePath)};
+    else if (bundle)
+        for (const std::string& path : bundle->AssetPaths()) files.push_back(bundle->Get<TextAsset>(path));
 
-Routine CommuHoutMumbleList::Load() {
-    Error.clear();
-    if (CommuSettings::CVaultLoadLocal) {
-        const auto text = Resources::Get<TextAsset>(CommuUtility::GetScenarioInfoByInput(ScriptName).CVaultLocalResourcePath);
-        if (!text) Error = "cannnot resources load";
-        else Read(text->Text());
-        co_return;
-    }
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Optional, "cvault_" + ScriptName + ".json.engine3d",
-                                                                         AssetBundles::AssetBundleTag::Default);
-    ExtractAssetbundle(bundle);
-}
-
-void CommuHoutMumbleList::ExtractAssetbundle(Bundle* bundle) {
-    if (!bundle) return void(Error = "assetbundle not found");
-    bool isRead = false;
-    for (const std::string& path : bundle->AssetPaths())
-        if (const auto text = bundle->Get<TextAsset>(path)) isRead |= Read(text->Text());
-    if (!isRead) Error = "Cannot Load Header";
-}
-
-bool CommuHoutMumbleList::Read(std::string_view json) {
-    try {
-        auto read = Json::Read<SerializedCommuHoutMumbleList>(json);
-        Header = std::move(read.Header);
-        Body.insert(Body.end(), std::make_move_iterator(read.Body.begin()), std::make_move_iterator(read.Body.end()));
-        return true;
-    } catch (const JsonError& error) {
-        Log::Error("Lip movements of " + ScriptName + ": " + error.what());
-        return false;
+    for (const auto& file : files) {
+        if (!file) continue;
+        try {
+            auto read = Json::Read<SerializedCommuHoutMumbleList>(file->Text());
+            Header = std::move(read.Header);
+            Body.insert(Body.end(), std::make_move_iterator(read.Body.begin()), std::make_move_iterator(read.Body.end()));
+        } catch (const JsonError& error) {
+            Log::Error("Lip movements of " + story + ": " + error.what());
+        }
     }
 }
 

@@ -31,16 +31,12 @@ class CommuHoutMumbleList : public ADVSingletonSceneBehaviour<CommuHoutMumbleLis
 public:
     std::string Header;
     std::vector<CommuHoutMumbleRecord> Body;  // records of all files that were loaded since Clear
-    std::string Error;       // set if the bundle or local file is missing, or if the bundle has no readable file; Load and Clear reset it
-    std::string ScriptName;  // the story whose lip movements Load fetches
 
-    void Clear();
-    Routine Load();
-    void ExtractAssetbundle(Bundle* bundle);  // logs an error for a broken file, and skips it
+    void Clear() { Body.clear(); }
+    // Adds a story's lip movements from its bundle, or from the program's own files with CommuSettings::CVaultLoadLocal.
+    // Logs an error for a broken file, and skips it.
+    void ExtractAssetbundle(Bundle* bundle, const std::string& story);
     const CommuHoutMumbleRecord* GetPhoneme(std::string_view textId) const;  // null if the cue has no lip movements
-
-private:
-    bool Read(std::string_view json);
 };
 
 }  // namespace Ovra

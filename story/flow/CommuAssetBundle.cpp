@@ -20,7 +20,7 @@ CommuAssetBundles CommuAssetBundleUtility::ListByName(const CommuUtility::Scenar
     const bool isJobText = story.ScenarioType == JobText;
     const CommuAssetBundle voice{story.CuesheetName + ".cue", Type::CommuVoice, story.CuesheetName};
     const CommuAssetBundle script{isJobText ? story.ScriptBundleName : story.InputScenarioID, Type::Script};
-    const CommuAssetBundle lips{story.CVaultBundleName, Type::LipSync}, params{"commu_params", Type::CommuParams}, ui{"commu_ui", Type::CommuUI};
+    const CommuAssetBundle lips{story.CVaultBundleName, Type::LipSync, story.InputScenarioID}, params{"commu_params", Type::CommuParams}, ui{"commu_ui", Type::CommuUI};
     CommuAssetBundles list;
     switch (story.ScenarioType) {
         case Season:

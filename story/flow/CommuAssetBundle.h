@@ -16,7 +16,7 @@ struct CommuAssetBundle {
     };
     std::string BundleName;  // without ".engine3d"
     BundleType Type = BundleType::Script;
-    std::string What;        // the name of the cue sheet, background or the like in it
+    std::string What;        // the name of the cue sheet, background, story or the like in it
 
     bool IsCache() const;    // false for sounds: their unpacked files are kept instead
 };
