@@ -34,10 +34,9 @@ bool IsArchiveOpen() {
 }  // namespace
 
 void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
-    const bool isRoot = iRootViewType == ViewType::StorySelect, isOpen = IsArchiveOpen();
-    SelectIndex = isRoot ? int(ButtonObjectList.size()) - 1 : -1;  // with any value but -1, the footer marks its story button
+    const bool isOpen = IsArchiveOpen();
     ShowButtons(FirstCampaign, [&](int i) {
-        const bool isSelected = isRoot && StorySelectView::CurrentCategory() == SubButtonStoryCategoryList[i];
+        const bool isSelected = Opens(iRootViewType) && StorySelectView::CurrentCategory() == SubButtonStoryCategoryList[i];
         return Face{isSelected, !isOpen || !isSelected, HasNews(i)};
     });
 }

@@ -7,6 +7,7 @@ namespace Ovra {
 class UIFooterCommuButtonGroup : public UIFooterButtonGroupBase {
     COMPONENT(UIFooterCommuButtonGroup, UIFooterButtonGroupBase)
 public:
+    bool Opens(ViewType type) const override { return type == ViewType::StorySelect; }
     void Refresh(ViewType iRootViewType) override;
 
 protected:

@@ -1,13 +1,10 @@
 #include "shell/views/UIFooter.h"
 
-#include <algorithm>
-
 #include "catalog/GashaCommon.h"
 #include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
 #include "shell/views/FooterCampaigns.h"
 #include "shell/views/FooterFaces.h"
-#include "shell/views/UIFooterIdolButtonGroup.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "ui/anim/VyxoGUIAnimationController.h"
@@ -42,22 +39,23 @@ ViewType CurrentViewType() {
     return view ? view->ViewType : ViewType::Initialize;
 }
 
-bool HasButton(ViewType type) {
-    if (type == ViewType::Initialize) return false;
-    return std::ranges::count(UIFooter::RootButtonViewTypeList, type) ||
-           std::ranges::count(UIFooterIdolButtonGroup::SubButtonViewTypeList, type) || type == ViewType::StorySelect;
-}
-
-// The screen whose button is marked: the present one if it has a button, else the first one on the way to it.
-ViewType MarkedViewType() {
-    const ViewType current = CurrentViewType();
-    return HasButton(current) ? current : ViewManager::Instance()->GetRootViewType();
-}
-
 }  // namespace
 
 UIFooterButtonGroupBase* UIFooter::Group(int index) const {
     return index >= 0 && index < int(ButtonGroupList.size()) ? ButtonGroupList[index].Get() : nullptr;
+}
+
+bool UIFooter::Opens(int button, ViewType type) const {
+    const auto* group = Group(button);
+    return group ? group->Opens(type) : type == RootButtonViewTypeList[button];
+}
+
+// The present screen if it has a button, else the first one on the way to it.
+ViewType UIFooter::MarkedViewType() const {
+    const ViewType current = CurrentViewType();
+    for (int i = 0; i < int(RootButtonViewTypeList.size()); ++i)
+        if (Opens(i, current)) return current;
+    return ViewManager::Instance()->GetRootViewType();
 }
 
 void UIFooter::Reset() {
@@ -104,7 +102,7 @@ void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
     for (int i = 0; i < int(RootButtonObjectList.size()); ++i) {
         SceneObject* button = RootButtonObjectList[i];
         const auto* group = Group(i);
-        const bool isSelected = group ? group->SelectIndex != -1 : root == RootButtonViewTypeList[i];
+        const bool isSelected = Opens(i, root);
         FooterFaces::Show(button, isSelected, group || RootButtonViewTypeList[i] != current);
         if (iNewUpdate) GetGUI(button, "NewIcon").SetActive(group ? group->IsNew : IsNew(i));
         const auto* campaign = group ? nullptr : campaigns.Of(10 * (i + 1));

@@ -8,7 +8,6 @@
 namespace Ovra {
 
 void UIFooterButtonGroupBase::Reset() {
-    SelectIndex = -1;
     IsNew = false;
     for (int i = 0; i < int(ButtonObjectList.size()); ++i) FooterFaces::SetClick(ButtonObjectList[i], [this, i] { OnClickButton(i); });
 }
@@ -17,7 +16,6 @@ void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
     const auto callback = CloseCallback;
     const ViewType target = Follow(iButtonIndex);
     if (callback) callback(target);
-    SelectIndex = iButtonIndex;
 }
 
 void UIFooterButtonGroupBase::JumpView(ViewType iViewType, std::any iParameter) {

@@ -13,14 +13,14 @@ class UIFooterButtonGroupBase : public SceneBehaviour {
 public:
     std::vector<Ref<SceneObject>> ButtonObjectList;
 
-    // Refresh sets the next three members, which the footer reads. The footer sets CloseCallback, which gets the screen that opens.
-    int SelectIndex = -1;
+    // Refresh sets the next two members, which the footer reads. The footer sets CloseCallback, which gets the screen that opens.
     bool IsNew = false;
     std::string CampaignText;
     std::function<void(ViewType)> CloseCallback;
 
     void Reset();
-    virtual void Refresh(ViewType iRootViewType) { SelectIndex = -1; }
+    virtual bool Opens(ViewType) const { return false; }  // whether one of the buttons opens this screen
+    virtual void Refresh(ViewType) {}                     // shows the buttons as they are while this screen's button is marked
     void OnClickButton(int iButtonIndex);
 
 protected:

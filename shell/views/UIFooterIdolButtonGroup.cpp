@@ -26,12 +26,13 @@ bool IsNewCardList() {
 
 }  // namespace
 
+bool UIFooterIdolButtonGroup::Opens(ViewType type) const { return std::ranges::count(SubButtonViewTypeList, type); }
+
 void UIFooterIdolButtonGroup::Refresh(ViewType iRootViewType) {
-    const auto found = std::ranges::find(SubButtonViewTypeList, iRootViewType);
-    SelectIndex = found == SubButtonViewTypeList.end() ? -1 : int(found - SubButtonViewTypeList.begin());
     const auto view = ViewManager::Instance()->CurrentView();
     ShowButtons(FirstCampaign, [&](int i) {
-        return Face{i == SelectIndex, !view || view->ViewType != SubButtonViewTypeList[i], i == CardList && IsNewCardList()};
+        const ViewType type = SubButtonViewTypeList[i];
+        return Face{type == iRootViewType, !view || view->ViewType != type, i == CardList && IsNewCardList()};
     });
 }
 

@@ -12,6 +12,7 @@ public:
     static constexpr std::array SubButtonViewTypeList{ViewType::IdolUnitSetting, ViewType::IdolNormalLessonCardSelect,
                                                       ViewType::BrevantLessonCardSelect, ViewType::IdolAwakening, ViewType::IdolCardList};
 
+    bool Opens(ViewType type) const override;
     void Refresh(ViewType iRootViewType) override;
 
 protected:
