@@ -26,45 +26,50 @@ using Connection::EventStoryStatus;
 
 namespace {
 
-// The highest number of the stories that have this flag; -1 if there are none.
-int LastWith(const std::vector<EventStoryStatus>& stories, bool EventStoryStatus::*flag) {
-    int number = -1;
-    for (const EventStoryStatus& story : stories)
-        if (story.*flag) number = std::max(number, story.number);
-    return number;
+// What decides which stories of an event are listed, and which of them are locked. Stories are numbered from 0; the last one is the epilogue.
+struct Progress {
+    bool isToday, isPast;
+    int epilogue, releasedCount;
+    int lastReleased = -1, lastRead = -1;  // the highest numbers; -1 if there are none
+
+    Progress(const std::vector<EventStoryStatus>& stories, bool isToday, bool isPast)
+        : isToday(isToday), isPast(isPast), epilogue(int(stories.size()) - 1),
+          releasedCount(int(std::ranges::count(stories, true, &EventStoryStatus::is_released))) {
+        for (const EventStoryStatus& story : stories) {
+            if (story.is_released) lastReleased = std::max(lastReleased, story.number);
+            if (story.is_read) lastRead = std::max(lastRead, story.number);
+        }
+    }
+};
+
+bool IsListed(const EventStoryStatus& story, const Progress& event) {
+    if (event.isPast || story.number == event.epilogue) return story.is_released;
+    if (!event.isToday) return story.number <= event.lastReleased;
+    // While the event is held, the next story is listed, too. Before story 2 is released, the player must first read the present one.
+    if (event.lastReleased >= 2) return story.number <= event.lastReleased + 1;
+    if (event.lastRead >= 0) return story.number <= event.lastRead + 1;
+    return story.number <= event.lastReleased;
 }
 
-// The number of the last story that is listed while the event is held: the one after the last open story, but never a locked epilogue.
-// Until story 2 is open, the next story is listed only once the player has read the last open one.
-int LastListedToday(const std::vector<EventStoryStatus>& stories) {
-    const int released = LastWith(stories, &EventStoryStatus::is_released), read = LastWith(stories, &EventStoryStatus::is_read);
-    const int epilogue = int(stories.size()) - 1;
-    if (released >= 2) return std::min(released + 1, epilogue - 1);
-    return read >= 0 ? std::min(read + 1, epilogue - 1) : released;
+bool IsLocked(const EventStoryStatus& story, const Progress& event) {
+    if (!story.is_released) return true;
+    if (event.isPast || story.number == event.epilogue) return false;
+    // Stories open in their order: one that is released before an earlier one stays locked. After the event's last day, one may be missing.
+    return story.number >= (event.isToday ? event.releasedCount : event.releasedCount + 1);
 }
 
 StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
-    const int count = int(stories.size());
     const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
-    StoryEventSelect::EventParameter event{.eventId = id, .totalStoryNum = count, .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};
-    const auto list = [&](const EventStoryStatus& story, bool isLocked) {
-        event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == count - 1});
+    const Progress progress(stories, isToday, isOver && !isToday);
+    StoryEventSelect::EventParameter event{
+        .eventId = id, .totalStoryNum = int(stories.size()), .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};
+    std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
+    for (const EventStoryStatus& story : stories) {
+        if (!IsListed(story, progress)) continue;
+        const bool isLocked = IsLocked(story, progress);
+        event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == progress.epilogue});
         event.openStoryNum += !isLocked;
         event.isNew |= event.story.back().isNew;
-    };
-    std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
-    if (isOver && !isToday) {
-        for (const EventStoryStatus& story : stories)
-            if (story.is_released) list(story, false);
-        return event;
-    }
-    // Stories open in their order: one that is released before an earlier one stays locked.
-    const int released = int(std::ranges::count(stories, true, &EventStoryStatus::is_released));
-    const int lastOpen = isToday ? released - 1 : released;
-    const int lastListed = isToday ? LastListedToday(stories) : LastWith(stories, &EventStoryStatus::is_released);
-    for (const EventStoryStatus& story : stories) {
-        const bool isKnown = story.is_released && story.number == count - 1;  // an epilogue, from the last time that the event was held
-        if (isKnown || story.number <= lastListed) list(story, !isKnown && (!story.is_released || story.number > lastOpen));
     }
     return event;
 }
