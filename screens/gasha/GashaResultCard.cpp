@@ -16,23 +16,43 @@ namespace Ovra::Lumeth::Gasha {
 
 using Connection::Rarity;
 
+static Routine LoadPicture(std::string bundle, Ref<Picture> target) {
+    AssetBundleDownloader downloader(Wanted::Optional);
+    downloader.AddFile({bundle});
+    co_await downloader.Run();
+    if (downloader.Result.IsError()) co_return;
+    for (const auto& loaded : downloader.Result.DownloadList) {
+        if (!loaded.Asset) continue;
+        co_await loaded.Asset->GetAllInBackground<Texture>();
+        if (const auto textures = loaded.Asset->GetAll<Texture>(); !textures.empty() && target) target->texture = textures.front();
+        loaded.Unload();
+    }
+}
+
+Routine GashaResultCard::LoadUpright(Connection::GashaCardStatus card, Ref<Picture> target) {
+    if (GashaUtility::IsCostumeGashaCard(card)) {
+        co_await LoadPicture("gasha_" + card.costume.resource_id, target);
+        co_return;
+    }
+    co_await CardUtility::LoadCardSprite(card.resource_id, false);
+    if (const auto parts = CardUtility::GetCardSprite(card.resource_id, false, true); !parts.empty() && target)
+        target->texture = FlipstageEffectUtility::CreateCardTexture(parts, 0, 1);
+    CardUtility::RemoveCardSpriteFromCache(card.resource_id, false);
+}
+
 Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
     FitNarrow(*Host());
     constexpr Vector2 BesideFigure{-320, -190};  // where SSR pictures leave room for words_
     const bool isCostume = GashaUtility::IsCostumeGashaCard(card), isWide = !isCostume && card.rarity == Rarity::SSR;
     const std::string id = card.resource_id;
-    if (isCostume) co_await LoadPicture("gasha_" + card.costume.resource_id, upright_);
-    else if (isWide) {
+    if (isWide) {
         co_await CardUtility::LoadCardBgSprite(id, false);
         if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty()) wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
         CardUtility::RemoveCardBgSpriteFromCache(id, false);
         KeepScale(*wide_->Host(), [&area = *Place().Rect()] { return std::max(area.Width() / Screen::UnitsWide, area.Height() / Screen::UnitsHigh); });
         Vyxo::GetGUI(words_).SetPosition(BesideFigure);
     } else {
-        co_await CardUtility::LoadCardSprite(id, false);
-        if (const auto parts = CardUtility::GetCardSprite(id, false, true); !parts.empty())
-            upright_->texture = FlipstageEffectUtility::CreateCardTexture(parts, 0, 1);
-        CardUtility::RemoveCardSpriteFromCache(id, false);
+        co_await LoadUpright(card, upright_);
     }
     co_await LoadPicture(IdolUtility::GetResourceId(isCostume ? card.costume.mst_idol_id : card.mst_idol_id) + "_name", name_);
 
@@ -45,19 +65,6 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
     shine_->SetActive(!isCostume && card.rarity == Rarity::SR);
     sparks_->SetActive(!isCostume && card.rarity >= Rarity::SR);
     new_->SetActive(card.is_new && !isCostume);
-}
-
-Routine GashaResultCard::LoadPicture(std::string bundle, Ref<Picture> target) const {
-    AssetBundleDownloader downloader(Wanted::Optional);
-    downloader.AddFile({bundle});
-    co_await downloader.Run();
-    if (downloader.Result.IsError()) co_return;
-    for (const auto& loaded : downloader.Result.DownloadList) {
-        if (!loaded.Asset) continue;
-        co_await loaded.Asset->GetAllInBackground<Texture>();
-        if (const auto textures = loaded.Asset->GetAll<Texture>(); !textures.empty() && target) target->texture = textures.front();
-        loaded.Unload();
-    }
 }
 
 }  // namespace Ovra::Lumeth::Gasha

@@ -20,8 +20,8 @@ public:
 
     Routine Show(Connection::GashaCardStatus card);  // ends when everything is loaded
 
-private:
-    Routine LoadPicture(std::string bundle, Ref<Picture> target) const;
+    // Loads the upright picture of a card with its frame, or of a costume.
+    static Routine LoadUpright(Connection::GashaCardStatus card, Ref<Picture> target);
 };
 
 }  // namespace Ovra::Lumeth::Gasha

@@ -9,6 +9,7 @@
 #include "catalog/CostumeUtility.h"
 #include "catalog/ItemUtility.h"
 #include "engine/core/FrameTime.h"
+#include "engine/toolkit/Grid.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/AnswerTo.h"
 #include "net/Connection.h"
@@ -37,6 +38,7 @@ using GashaUtility::GashaType;
 namespace {
 
 constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f;
+constexpr size_t MostPictures = 5;  // more cards are shown as icons
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
 
 }  // namespace
@@ -74,6 +76,7 @@ Routine GashaResultView::OnInitialize() {
     isNeedDoubleItem_ = std::ranges::any_of(resultList_, &GashaResultInformation::isChangeDouble);
     InitializePanel();
     if (resultList_.size() == 1) co_await ShowSingle();
+    else if (!resultList_.empty() && resultList_.size() <= MostPictures) co_await ShowPictures();
     if (isNeedDoubleItem_)
         co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
 }
@@ -146,6 +149,27 @@ Routine GashaResultView::ShowSingle() {
     notice.SetWidth(NoticeWidth);
     Vyxo::GetGUI(singleCard_).SetActive(true);
     co_await singleCard_->Show(sequenceArgsInput_->Reply()->card_list.front());
+}
+
+// Shows pictures in place of the icons, as large as the panel allows.
+Routine GashaResultView::ShowPictures() {
+    constexpr float WidthByHeight = 0.8f, Highest = 430, Gap = 26, Enlarged = 1.5f, ShineSize = 160;
+    const auto panel = Vyxo::GetGUI(resultPanelObject_);
+    const float count = float(resultList_.size()), width = std::min(Highest * WidthByHeight, (panel.GetWidth() + Gap) / count - Gap);
+    const auto grid = panel.GetGUI("GridLayout").GetComponent<Grid>();
+    grid->cellSize = {width, width / WidthByHeight};
+    grid->spacing = {Gap, 0};
+    const auto cards = sequenceArgsInput_->Reply()->card_list;
+    for (int i = 0; i < int(resultList_.size()); ++i) {
+        const auto slot = Slot(i);
+        slot.GetGUI("Icon").SetActive(false);
+        for (const char* mark : {"Item0", "NewIcon"}) slot.GetGUI(mark).SetScale({Enlarged, Enlarged});
+        slot.GetGUI("Shine").SetScale(grid->cellSize / ShineSize);
+        slot.GetGUI("Shine/SSR/Rays").SetActive(false);  // too coarse at this size
+        const auto picture = slot.GetGUI("Picture");
+        picture.SetActive(true);
+        co_await GashaResultCard::LoadUpright(cards[size_t(i)], picture.GetComponent<Picture>());
+    }
 }
 
 void GashaResultView::ShowCard(int index, bool asTicket) const {

@@ -1,4 +1,4 @@
-// The result of a draw: several cards side by side, or a single one as a large picture. Duplicates turn into items.
+// The result of a draw: many cards as icons, a few as pictures side by side, or a single one as a large picture. Duplicates turn into items.
 #pragma once
 #include "screens/gasha/GashaUtility.h"
 #include "shell/views/ViewBase.h"
@@ -55,6 +55,7 @@ private:
     void InitializePanel();
     std::string ChangedItems() const;  // names and amounts of the items that duplicates became
     Routine ShowSingle();
+    Routine ShowPictures();
     void ShowCard(int slot, bool asTicket) const;
     Vyxo::VyxoGUI Slot(int index) const;
     Routine RunChangeItem();
