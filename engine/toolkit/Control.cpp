@@ -5,6 +5,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 #include "engine/toolkit/Element.h"
+#include "engine/toolkit/Group.h"
 
 DESCRIBE(ControlColors, FIELDS(normal, over, pressed, disabled, fade))
 DESCRIBE(Control, FIELDS(target, takesInput, colors))
@@ -59,22 +60,23 @@ void Control::SetColors(const ControlColors& value) {
     ShowState(true);
 }
 
-Control* Control::NextBelow() const {
+Control* Control::Next() const {
     const auto centre = [](const Control& control) {
         const Rectangle* rect = control.Place().Rect();
         return control.Place().PointToWorld(rect ? Vector3(rect->Local().Centre()) : Vector3());
     };
     const Vector3 down = -Place().Up(), from = centre(*this);
-    Control* best = nullptr;
-    float bestScore = 0;
+    Control *best = nullptr, *highest = nullptr;
+    float bestScore = 0, least = 0;
     for (Control* other : Scenes::FindAll<Control>()) {
-        if (other == this || !other->takesInput) continue;
+        if (other == this || !other->takesInput || !Group::LetsTouch(*other->Host())) continue;
         const Vector3 way = centre(*other) - from;
         const float along = Maths::Dot(down, way);
         const float score = along > 0.5f ? along / Maths::Dot(way, way) : 0;  // prefers near controls and those straight below
         if (score > bestScore) bestScore = score, best = other;
+        if (along < least) least = along, highest = other;
     }
-    return best;
+    return best ? best : highest;
 }
 
 void Control::OnPointerEnter(const PointerEvent&) {

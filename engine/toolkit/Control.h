@@ -22,8 +22,9 @@ public:
     const ControlColors& Colors() const { return colors; }
     void SetColors(const ControlColors& colors);
 
-    // A control further down that takes input, preferably near and straight below; null if there is none.
-    Control* NextBelow() const;
+    // What the Tab key selects after this control: one further down, preferably near and straight below, or the highest if this one is the
+    // lowest. Leaves out controls that can't be touched; null if there is no other.
+    Control* Next() const;
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;

@@ -82,7 +82,7 @@ void TellAll(const Handlers& handlers, void (T::*operation)(const PointerEvent&)
     for (size_t i = 0; i < handlers.size(); ++i) Tell(handlers[i].Get(), operation, event);
 }
 
-Ref<SceneObject> selected, firstSelected;
+Ref<SceneObject> selected;
 
 void ChangeSelection(SceneObject* object, bool byPress) {
     if (selected == object) return;
@@ -254,8 +254,6 @@ SceneObject* Topmost(Vector2 position) {
 
 SceneObject* Selected() { return selected.Get(); }
 void Select(SceneObject* object) { ChangeSelection(object, false); }
-SceneObject* FirstSelected() { return firstSelected.Get(); }
-void SetFirstSelected(SceneObject* object) { firstSelected = object; }
 
 void Click(SceneObject& object) {
     PointerEvent event;
@@ -279,7 +277,7 @@ void Update() {
 void Reset() {
     for (Tracked& finger : fingers) finger = {};
     mouse = {};
-    selected = firstSelected = nullptr;
+    selected = nullptr;
 }
 
 }  // namespace Pointer

@@ -14,8 +14,6 @@ SceneObject* Topmost(Vector2 position);
 
 SceneObject* Selected();
 void Select(SceneObject* object);  // null: nothing is selected
-SceneObject* FirstSelected();  // what the Tab key selects after the lowest control; may be null
-void SetFirstSelected(SceneObject* object);
 
 // Sends only OnPointerClick, and only to this object's own components, whatever lies over it.
 void Click(SceneObject& object);

@@ -9,8 +9,7 @@ void InputNavigator::OnStep() {
     SceneObject* selected = Keys::IsDown(Key::Tab) ? Pointer::Selected() : nullptr;
     if (!selected) return;
     const Control* control = selected->Get<Control>();
-    const Control* next = control ? control->NextBelow() : nullptr;
-    Pointer::Select(next ? next->Host() : Pointer::FirstSelected());
+    if (const Control* next = control ? control->Next() : nullptr) Pointer::Select(next->Host());
 }
 
 DESCRIBE(InputNavigator)

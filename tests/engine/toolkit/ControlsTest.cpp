@@ -176,7 +176,7 @@ TEST_F(Controls, TextIsEditedComposedAndRewritten) {
     EXPECT_FALSE(lower->IsEdited());
     EXPECT_FALSE(Keys::IsDown(Key::Escape));
 
-    EXPECT_EQ(upper->NextBelow(), lower);
+    EXPECT_EQ(upper->Next(), lower);
     Pointer::Select(upper->Host());
     EXPECT_TRUE(upper->IsEdited());
 }

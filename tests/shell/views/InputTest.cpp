@@ -31,7 +31,6 @@ TEST_F(InputTest, TabLeadsDownwardsAndBackToTheFirst) {
     root->Add<InputNavigator>();
     InputField* fields[3];
     for (int i = 0; i < 3; ++i) fields[i] = Place("field", root, {100, 500.0f - 100 * i, 200, 50})->Add<InputField>();
-    Pointer::SetFirstSelected(fields[0]->Host());
     Play("key Tab");
     EXPECT_FALSE(Pointer::Selected());
     fields[0]->BeginEdit();
