@@ -1,6 +1,6 @@
 #include "screens/cards/CSFCStatus.h"
 
-#include "ui/controls/VyxoToggle.h"
+#include "screens/cards/ListOrder.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 
@@ -24,9 +24,12 @@ bool CSFCStatus::SetStatusInfo(StatusInfo* info) {
     SortToggleGroup->Refresh();
     AskDescToggle->Host()->SetActive(info->EnableAskDesc);
     AskDescToggle->IsOn = info->DescFlg;
-    if (info->EnableAskDesc) AskDescToggle->Refresh();
+    ShowOrder();
+    SortToggleGroup->OnChangeToggle.Add(this, [this](int, int) { ShowOrder(); });
     return true;
 }
+
+void CSFCStatus::ShowOrder() { NameOrders(*AskDescToggle, SortType(SortToggleGroup->SelectToggleID) == SortType::Get, true); }
 
 void CSFCStatus::Apply() {
     if (!statusInfo_) return;

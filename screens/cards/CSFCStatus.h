@@ -32,6 +32,8 @@ public:
     void Apply();
 
 private:
+    void ShowOrder();
+
     StatusInfo* statusInfo_ = nullptr;  // kept alive by the popup
 };
 

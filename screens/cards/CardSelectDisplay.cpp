@@ -1,7 +1,7 @@
 #include "screens/cards/CardSelectDisplay.h"
 
+#include "screens/cards/ListOrder.h"
 #include "ui/controls/VyxoButton.h"
-#include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -41,6 +41,7 @@ void CardSelectDisplay::Initialize(std::vector<CardParam> iCardParamList, Ovra::
 void CardSelectDisplay::ShowSortName() {
     sortButton_->SetText(SortTypeName(SortType()));
     sortButton_->Refresh();
+    NameOrders(*askDeskToggle_, SortType() == Ovra::SortType::Get, true);
 }
 
 void CardSelectDisplay::_RefreshCardList(std::string_view cardId) {

@@ -5,7 +5,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
-#include "ui/controls/VyxoToggle.h"
+#include "screens/cards/ListOrder.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 
@@ -56,10 +56,7 @@ std::string FriendSortValue(const FriendParameter& who, FriendSort sort, FriendD
 }
 
 void ShowFriendOrder(Vyxo::CustomGUI::VyxoToggle& order, FriendSort sort) {
-    const bool isDate = sort == FriendSort::LoginDate || sort == FriendSort::RegistDate;
-    order.OnTextSet.SetKey(0, isDate ? "mobile_sort_07" : "idol_pop_card_sf_asc");
-    order.OffTextSet.SetKey(0, isDate ? "mobile_sort_06" : "idol_pop_card_sf_desc");
-    order.Refresh();
+    NameOrders(order, sort == FriendSort::LoginDate || sort == FriendSort::RegistDate, false);
 }
 
 // ---- the popup ----
