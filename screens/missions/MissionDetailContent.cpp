@@ -70,5 +70,5 @@ void MissionDetailContent::JumpChallenge() const {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::MissionDetailContent, FIELDS(missionTitle, songTitle, progressBarBack, progressBar, progressText, rewardText, songIcon, rewardIcon,
+DESCRIBE(Ovra::MissionDetailContent, FIELDS(missionTitle, songTitle, progressBar, progressText, rewardText, songIcon, rewardIcon,
                                             achivementIco))

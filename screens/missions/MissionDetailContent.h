@@ -11,7 +11,7 @@ namespace Ovra {
 class MissionDetailContent : public ViewPopupContentBase {
     COMPONENT(MissionDetailContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> missionTitle, songTitle, progressBarBack, progressBar, progressText, rewardText;
+    Ref<SceneObject> missionTitle, songTitle, progressBar, progressText, rewardText;
     Ref<Image> songIcon, rewardIcon;
     Asset<Sprite> achivementIco;
 

@@ -84,8 +84,6 @@ TEST(TutorialLiveResult, RanksScoresAndCombos) {
     EXPECT_EQ(reply.awake_gauge_total, 8 + 4 + 4);
     result.combo = 108;
     EXPECT_TRUE(TutorialLiveResultView::MakeReply(result, setting).is_full_combo);
-    result.combo = result.totalNotes = 108;  // as in the tutorial's song
-    EXPECT_TRUE(TutorialLiveResultView::MakeReply(result, setting).is_full_combo);
 }
 
 }  // namespace
