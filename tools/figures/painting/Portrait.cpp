@@ -82,11 +82,12 @@ View PosedShot::LeaningView() const {
 
 // Moves the visible area, and enlarges it if that isn't enough. The raster must have begun with this view. height: of the picture, in pixels
 void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
-    constexpr float cheek = 0.13f;
+    constexpr float cheek = 0.13f, elbow = 0.035f, farthestElbow = 0.05f;
     const float farOutside = margins.left > 0 ? 0.04f : 0.3f;  // a picture that goes on beside its main part shows hands there, too
     const float metre = view.height / float(height);  // metres in a pixel
     const float begin = float(margins.left) * metre, width = float(margins.width) * metre, top = float(margins.top) * metre;  // of what everybody sees
     float above = -1, left = -1, right = -1;  // how far something is outside
+    const auto acrossOf = [&](Vector3 at) { return raster.PixelAt(at).x * metre - begin; };
     const auto include = [&](Vector3 at, float room) {
         const Vector2 seen = raster.PixelAt(at) * metre - Vector2(begin, 0);
         above = std::max(above, room + top - seen.y);
@@ -96,6 +97,11 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) include(figure.PositionOf(first + i), margins.hand);
+    for (const int side : {0, 1}) {  // an arm whose elbow is cut off looks like two stumps
+        const Vector3 joint = figure.PositionOf(Bones::Side(Bones::ForearmL, side));
+        const float hand = acrossOf(figure.PositionOf(Bones::Side(Bones::HandL, side))), outside = std::max(-acrossOf(joint), acrossOf(joint) - width);
+        if (hand > 0 && hand < width && outside < farthestElbow) include(joint, elbow);
+    }
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
     include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     include(head + up * 0.09f, cheek);
