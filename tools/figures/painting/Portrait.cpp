@@ -97,17 +97,23 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) include(figure.PositionOf(first + i), margins.hand);
-    for (const int side : {0, 1}) {  // an arm whose elbow is cut off looks like two stumps
-        const Vector3 joint = figure.PositionOf(Bones::Side(Bones::ForearmL, side));
-        const float hand = acrossOf(figure.PositionOf(Bones::Side(Bones::HandL, side))), outside = std::max(-acrossOf(joint), acrossOf(joint) - width);
-        if (hand > 0 && hand < width && outside < farthestElbow) include(joint, elbow);
-    }
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
     include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     include(head + up * 0.09f, cheek);
-    const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
+    const auto widening = [&] { return std::max(0.0f, (left + right) * float(height) / float(margins.width)); };
+    // An arm whose elbow is cut off looks like two stumps. But she stays nearly as large.
+    const float most = std::max(widening(), view.height * 0.08f);
+    for (const int side : {0, 1}) {
+        const Vector3 joint = figure.PositionOf(Bones::Side(Bones::ForearmL, side));
+        const float hand = acrossOf(figure.PositionOf(Bones::Side(Bones::HandL, side))), across = acrossOf(joint);
+        if (hand < 0 || hand > width || across < -farthestElbow || across > width + farthestElbow) continue;
+        const auto before = std::pair(left, right);
+        include(joint, elbow);
+        if (widening() > most) std::tie(left, right) = before;
+    }
+    const float more = widening();
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
-    const Vector3 by = toCamera * Vector3(shift, std::max(0.0f, above - more / 2), 0);
+    const Vector3 by = toCamera * (Maths::AngleAxis(-view.tilt, {0, 0, 1}) * Vector3(shift, std::max(0.0f, above - more / 2), 0));
     view.target += by;
     view.eye += by;
     view.height += more;

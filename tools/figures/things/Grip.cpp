@@ -84,13 +84,14 @@ public:
         const float curl = Maths::Lerp(0.24f, 0.03f, SmoothStep(0.025f, 0.05f, radius));
         Bend(side_, curl, 0.03f);
         const Hand hand = HandOn(side_);
-        const float lifted = radius * Maths::Length(Maths::Cross(hand.palm, {0, 1, 0}));  // on a slanting palm, it stands on its edge
+        // On a slanting palm, it stands on its edge. The skin yields a little.
+        const float lifted = std::max(0.0f, radius - 0.012f) * Maths::Length(Maths::Cross(hand.palm, {0, 1, 0}));
         Vector3 at = hand.at + hand.palm * (depth_ + lifted) + hand.fingers * (isWide ? -0.015f : 0.008f);  // one sees fingers before a wide thing
         if (IsHelping()) {
             const Vector3 toward = Level(TargetPosition(1 - side_) - hand.at);
             if (isWide) {  // each carries a side
-                PutOther({hand.at + toward * (radius * 2), Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}});
-                at += toward * radius;
+                PutOther({hand.at + toward * (radius * 1.5f), Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}});
+                at += toward * (radius * 0.75f);
             } else at = Cup(hand, radius);
             Bend(1 - side_, curl, 0.03f);
         }
@@ -107,7 +108,7 @@ private:
             const Vector3 outward = right * Bones::SignOf(side);
             Put(side, {middle + outward * (apart / 2), ahead, Maths::Normalize(up - outward * slant), {}});
         }
-        return middle + up * (depth_ + radius * slant) + ahead * 0.008f;
+        return middle + up * (depth_ + radius * slant / 2) + ahead * 0.008f;
     }
 
     static constexpr float ThickRadius = 0.022f;
