@@ -16,10 +16,12 @@ namespace {
 
 // The width of the longest part without a space or line break.
 float LongestWord(const TextLayout& layout) {
-    float longest = 0, word = 0;
+    float longest = 0, begin = 0;
     for (const TextGlyph& glyph : layout.Glyphs()) {
-        word = glyph.isSpace || glyph.x == 0 ? 0 : word;
-        if (!glyph.isSpace) longest = std::max(longest, word += glyph.advance);
+        const float end = glyph.x + glyph.advance;
+        if (glyph.x == 0) begin = 0;
+        if (glyph.isSpace) begin = end;
+        longest = std::max(longest, end - begin);
     }
     return longest;
 }
@@ -119,9 +121,9 @@ Vector2 Text::CaretAt(size_t byte) {
     size_t i = lines.size() - 1;
     while (i > 0 && lines[i].offset > byte) --i;
     const TextLine& line = lines[i];
-    float x = 0;
-    for (uint32_t g = line.first; g < line.end && layout.Glyphs()[g].offset < byte; ++g)
-        x = layout.Glyphs()[g].x + layout.Glyphs()[g].advance;
+    const auto glyphs = std::span(layout.Glyphs()).subspan(line.first, line.end - line.first);
+    const auto next = std::ranges::lower_bound(glyphs, byte, {}, &TextGlyph::offset);
+    const float x = next != glyphs.end() ? next->x : glyphs.empty() ? 0 : glyphs.back().x + glyphs.back().advance;
     return Shown().Origin(line) + Vector2(x, -line.baseline);
 }
 

@@ -21,43 +21,54 @@ constexpr std::u32string_view NeverFirst =
 constexpr std::u32string_view NeverLast = U"([{‘“〈《「『【〔〖（［｛｢";
 
 bool MayBreak(char32_t before, char32_t after) {
-    if (IsSpace(after)) return false;  // spaces stay at the end of a line
+    if (IsSpace(after) || FontFaces::IsAccent(after)) return false;  // spaces stay at the end of a line
     if (IsSpace(before)) return true;
     if (!IsFullWidth(before) && !IsFullWidth(after)) return false;
     return NeverFirst.find(after) == NeverFirst.npos && NeverLast.find(before) == NeverLast.npos;
 }
 
-Markup::Style PlainStyle(const TextFormat& format) { return {format.size, IsBold(format.style), IsItalic(format.style)}; }
 Font& FontOf(const TextFormat& format) { return format.font ? *format.font : Font::Default(); }
 
 // One Markup object for all texts, so that its memory is reused. Texts are laid out on the main thread only.
-Markup& Reader() {
+Markup& Read(std::string_view text, const TextFormat& format) {
     static auto* markup = new Markup;
+    markup->Begin(text, {format.size, IsBold(format.style), IsItalic(format.style)}, format.hasMarkup);
     return *markup;
 }
 
-// The width of a text in one style and line, as most are. None if it has tags, line ends or separate accents.
-std::optional<float> PlainWidth(std::string_view text, const TextFormat& format) {
-    Font& font = FontOf(format);
-    const bool isBold = IsBold(format.style);
-    float width = 0;
-    char32_t before = 0;
-    for (size_t i = 0; i < text.size();) {
-        const char32_t character = Utf8::Next(text, i);
-        const Font::Character& c = font.Get(character, isBold);
-        if (character == '\n' || character == '\r' || (character == '<' && format.hasMarkup) || c.IsAccent()) return {};
-        width += font.GetPair(before, character, isBold).kerning + c.advance;
-        before = character;
-    }
-    return width * format.size;
-}
+// Places the characters of a line one after the other, as the font kerns them.
+class Pen {
+public:
+    explicit Pen(const TextFormat& format) : font_(FontOf(format)) {}
 
-// One layout for all measurements, so that its memory is reused.
-const TextLayout& Measured(std::string_view text, const TextFormat& format, float width) {
-    static auto* layout = new TextLayout;
-    layout->Set(text, format, width);
-    return *layout;
-}
+    TextGlyph Next(const Markup& markup) {
+        const char32_t character = markup.character;
+        const Markup::Style& style = markup.Now();
+        const Font::Character& c = font_.Get(character, style.isBold);
+        // Only letters of one face and size are kerned with each other.
+        const bool isJoined = face_ == c.face && size_ == style.size;
+        const Font::Pair& pair = font_.GetPair(isJoined ? before_ : 0, character, style.isBold);
+        const float x = x_ + pair.kerning * style.size, advance = c.advance * style.size;
+        x_ = x + advance;
+        face_ = c.face;
+        size_ = style.size;
+        if (!c.IsAccent()) before_ = character;
+        return {uint32_t(markup.offset), character, c.face, c.glyph, x, advance, style.size, pair.onLetter * style.size, style.color,
+                style.hasColor, style.isItalic, IsSpace(character)};
+    }
+    void MoveBack(float distance) { x_ -= distance; }
+    void BeginLine() {
+        x_ = 0;
+        before_ = 0;
+    }
+
+private:
+    Font& font_;
+    float x_ = 0;          // where the last character ends
+    char32_t before_ = 0;  // the last character that isn't an accent; 0 at the beginning of a line
+    uint16_t face_ = Font::NoFace;  // of the last character, as its size
+    float size_ = 0;
+};
 
 }  // namespace
 
@@ -65,57 +76,35 @@ void TextLayout::Set(std::string_view text, const TextFormat& format, float widt
     glyphs_.clear();
     lines_.clear();
     width_ = 0;
-    Font& font = FontOf(format);
-    Markup& markup = Reader();
-    markup.Begin(text, PlainStyle(format), format.hasMarkup);
-
     lines_.push_back({0, 0, 0, 0, 0, 0, 0});
-    float x = 0, breakX = 0;       // positions of the next glyph and of the one at breakAt
-    uint32_t breakAt = 0;          // the line may be broken before this glyph; if it is the line's first glyph, no such place was found yet
-    char32_t before = 0;           // the last character that isn't an accent
+    Markup& markup = Read(text, format);
+    Pen pen(format);
     while (markup.Next()) {
-        const char32_t character = markup.character;
-        if (character == '\n') {
+        if (markup.character == '\n') {
             EndLine(uint32_t(glyphs_.size()), uint32_t(markup.End()), format, false);
-            x = 0;
-            before = 0;
-            breakAt = uint32_t(glyphs_.size());
+            pen.BeginLine();
             continue;
         }
-        const Markup::Style& style = markup.Now();
-        const Font::Character& c = font.Get(character, style.isBold);
-        const float advance = c.advance * style.size;
-        const uint32_t index = uint32_t(glyphs_.size());
-        if (before && !c.IsAccent() && MayBreak(before, character)) {
-            breakAt = index;
-            breakX = x;
-        }
-        // Only letters of one face and size are kerned with each other.
-        const bool isJoined = before && glyphs_.back().face == c.face && glyphs_.back().size == style.size;
-        const Font::Pair& pair = font.GetPair(isJoined ? before : 0, character, style.isBold);
-        float kerning = pair.kerning * style.size;
+        glyphs_.push_back(pen.Next(markup));
         // The 0.01 allows for rounding errors: a line must fit into the width that was measured for it.
-        if (x + kerning + advance > width + 0.01f && !IsSpace(character) && index > lines_.back().first) {
-            const bool isInWord = breakAt <= lines_.back().first;
-            const uint32_t at = isInWord ? index : breakAt;
-            const float shift = isInWord ? x : breakX;
-            EndLine(at, at < index ? glyphs_[at].offset : uint32_t(markup.offset), format, true);
-            for (uint32_t i = at; i < index; ++i) glyphs_[i].x -= shift;
-            x -= shift;
-            breakAt = at;
-            if (at == index) kerning = 0;  // it begins the new line
-        }
-        if (kerning != 0) {
-            glyphs_.back().advance += kerning;
-            x += kerning;
-        }
-        glyphs_.emplace_back(uint32_t(markup.offset), c.face, c.glyph, x, advance, style.size, pair.onLetter * style.size, style.color,
-                             style.hasColor, style.isItalic, IsSpace(character));
-        x += advance;
-        if (!c.IsAccent()) before = character;
+        const auto exceeds = [&](const TextGlyph& last) { return last.x + last.advance > width + 0.01f && !last.isSpace; };
+        while (exceeds(glyphs_.back()) && glyphs_.size() - lines_.back().first > 1) pen.MoveBack(Wrap(format));
     }
     EndLine(uint32_t(glyphs_.size()), uint32_t(text.size()), format, false);
     lines_.pop_back();
+}
+
+// Breaks the last line at the last place where that is allowed, or before its last character if there is none. Returns how far the
+// characters of the new line have moved to the left.
+float TextLayout::Wrap(const TextFormat& format) {
+    const uint32_t first = lines_.back().first, last = uint32_t(glyphs_.size()) - 1;
+    uint32_t at = last;
+    while (at > first && !MayBreak(glyphs_[at - 1].character, glyphs_[at].character)) --at;
+    if (at == first) at = last;
+    EndLine(at, glyphs_[at].offset, format, true);
+    const float distance = glyphs_[at].x;
+    for (uint32_t i = at; i <= last; ++i) glyphs_[i].x -= distance;
+    return distance;
 }
 
 // Closes the current line and opens the next one.
@@ -139,10 +128,22 @@ void TextLayout::EndLine(uint32_t end, uint32_t next, const TextFormat& format, 
 }
 
 float TextLayout::WidthOf(std::string_view text, const TextFormat& format) {
-    if (const auto width = PlainWidth(text, format)) return *width;
-    return Measured(text, format, Unbounded).Width();
+    Markup& markup = Read(text, format);
+    Pen pen(format);
+    float longest = 0;
+    while (markup.Next()) {
+        if (markup.character == '\n') {
+            pen.BeginLine();
+            continue;
+        }
+        const TextGlyph glyph = pen.Next(markup);
+        longest = std::max(longest, glyph.x + glyph.advance);
+    }
+    return longest;
 }
 
 float TextLayout::HeightOf(std::string_view text, const TextFormat& format, float width) {
-    return Measured(text, format, width).Height();
+    static auto* layout = new TextLayout;  // one for all measurements, so that its memory is reused
+    layout->Set(text, format, width);
+    return layout->Height();
 }

@@ -24,8 +24,9 @@ struct TextFormat {
 
 struct TextGlyph {
     uint32_t offset;            // byte offset of its character in the text
+    char32_t character;
     uint16_t face, glyph;
-    float x, advance, size;     // x from the beginning of its line; the next character begins at x + advance
+    float x, advance, size;     // x from the beginning of its line; the next character begins at x + advance, or is kerned from there
     Vector2 onLetter;           // an accent is drawn this far from x, to fit its letter
     Color32 color;              // if hasColor is set; otherwise the text's colour is used
     bool hasColor : 1, isItalic : 1, isSpace : 1;
@@ -56,6 +57,7 @@ public:
     static float HeightOf(std::string_view text, const TextFormat& format, float width = Unbounded);
 
 private:
+    float Wrap(const TextFormat& format);
     void EndLine(uint32_t end, uint32_t next, const TextFormat& format, bool isBroken);
 
     std::vector<TextGlyph> glyphs_;

@@ -1,6 +1,7 @@
 #include "ui/core/LineBreaks.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Strings.h"
 
@@ -47,11 +48,15 @@ std::vector<std::string> LineBreaks::Wrap(std::string_view text, const TextForma
     std::vector<std::string> lines;
     std::vector<Character> line;
     float used = 0;  // the width since the line's beginning, or since the latest line feed in it
+    float end = 0;   // of the last glyph
     for (size_t at = 0; at < text.size();) {
         const size_t from = at;
         Character c{Strings::Next(text, at), {}, 0};
         c.text = text.substr(from, at - from);
-        for (; glyph != layout.Glyphs().end() && glyph->offset < at; ++glyph) c.width += glyph->advance;
+        for (; glyph != layout.Glyphs().end() && glyph->offset < at; ++glyph) {
+            if (glyph->x == 0) end = 0;  // it follows a line feed
+            c.width += glyph->x + glyph->advance - std::exchange(end, glyph->x + glyph->advance);
+        }
 
         if (used + c.width > width) {
             const size_t carried = Carried(line), kept = line.size() - carried;

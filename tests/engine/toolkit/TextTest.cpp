@@ -99,6 +99,8 @@ TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
     EXPECT_EQ(LinesOf("Long words stay", 4), "Long |words |stay");
     EXPECT_EQ(LinesOf("The idol’s", 4), "The |idol’s");
     EXPECT_EQ(LinesOf("iiiiiiii", 1), "iii|iii|ii");
+    // After "i ", the fifth letter is too much; without it, too.
+    EXPECT_EQ(LinesOf("i mmmmm", TextLayout::WidthOf("i mmmm", {.size = 10}) / 10), "i |mmmm|m");
     EXPECT_FLOAT_EQ(TextLayout::HeightOf("", {.size = 10}), 12);
     EXPECT_FLOAT_EQ(TextLayout::HeightOf("a\r\nb", {.size = 10, .lineFactor = 1.5f}), 12 + 18);
 }
