@@ -34,8 +34,8 @@ public:
     Routine StartConnectionCoroutine(RequestHandle request, bool enableConnectionIcon = true, bool relogin = false);
     bool IsConnection() const;  // whether the player waits for a call; after a minute a call no longer counts
 
-    // Refreshes the chosen replies in one batch, after the login also all missing ones. If the server refuses a reply, the old one is kept.
-    // For the player's own data, the reply's flag is then added to `refused`, or errorCode is set if there is no old one.
+    // Refreshes the chosen replies in one batch, with those that the server refused the last time. If it refuses a reply, the old one is
+    // kept. For the player's own data, the reply's flag is then added to `refused`, or errorCode is set if there is no old one.
     Routine MakeCache(uint32_t flag, std::string label, int* errorCode, uint32_t* refused = nullptr);
     void NoteStateChange() { ++stateChanges_; }  // a call may have changed cached data: refreshes under way are repeated
 
@@ -49,6 +49,7 @@ private:
     RoutineHandle login_;  // shared by all calls whose login has expired
     int logins_ = 0;
     int stateChanges_ = 0;
+    uint32_t refused_ = 0;  // cached replies that are missing or outdated, because the server has refused them
 };
 
 }  // namespace Ovra::Connection

@@ -31,14 +31,20 @@ TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
     EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
 }
 
-// The next call requests the missing list again, as a service that was closed may be open by then.
-TEST_F(BatchedCalls, WhatIsMissingComesWithAny) {
-    server->Order("fail JobService.GetJobList -42700");
-    EXPECT_EQ(Refresh(Kept::All), 0);
-    EXPECT_FALSE(Server().GetJobListFromCache());
-    Log();
-    EXPECT_EQ(Refresh(Kept::Jewel), 0);
-    EXPECT_EQ(Log(), "MakeCacheBatchRequest JobService.GetJobList JewelService.GetJewel ");
+// The next call requests a refused list again, as a service that was closed may be open by then.
+TEST_F(BatchedCalls, WhatWasRefusedComesWithTheNext) {
+    for (const bool isKept : {false, true}) {
+        server->Order("fail JobService.GetJobList -42700");
+        EXPECT_EQ(Refresh(Kept::All), 0);
+        const auto jobs = Server().GetJobListFromCache();
+        EXPECT_EQ(bool(jobs), isKept);
+        Log();
+        EXPECT_EQ(Refresh(Kept::Jewel), 0);
+        EXPECT_EQ(Log(), "MakeCacheBatchRequest JobService.GetJobList JewelService.GetJewel ");
+        EXPECT_NE(Server().GetJobListFromCache(), jobs);
+        EXPECT_EQ(Refresh(Kept::Jewel), 0);
+        EXPECT_EQ(Log(), "MakeCacheBatchRequest JewelService.GetJewel ");
+    }
 }
 
 TEST_F(BatchedCalls, WhatIsRefusedStaysAsItWas) {
