@@ -10,7 +10,7 @@
 namespace Ovra {
 
 struct CardIconLOption : CardIconOption {
-    bool ToTicket = false;  // shows that the card becomes a lesson ticket of its rarity
+    bool ToTicket = false;  // shows that a duplicate becomes a master piece of its rarity
     bool Center = false;
 };
 

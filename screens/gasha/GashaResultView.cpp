@@ -172,12 +172,11 @@ Routine GashaResultView::ShowPictures() {
     }
 }
 
-void GashaResultView::ShowCard(int index, bool asTicket) const {
+void GashaResultView::ShowCard(int index, bool withRank) const {
     const auto icon = Slot(index).GetGUI("Icon/CardIconL").GetComponent<CardIconL>();
     icon->Initialize();
     CardIconL::DisplayOption option;
-    option.MasterRankIcon = asTicket;
-    option.ToTicket = asTicket;
+    option.MasterRankIcon = withRank;
     icon->Option = option;
     const auto* card = CardUtility::GetStatus(resultList_[size_t(index)].mstId);
     if (!card) return;

@@ -56,7 +56,7 @@ private:
     std::string ChangedItems() const;  // names and amounts of the items that duplicates became
     Routine ShowSingle();
     Routine ShowPictures();
-    void ShowCard(int slot, bool asTicket) const;
+    void ShowCard(int slot, bool withRank) const;
     Vyxo::VyxoGUI Slot(int index) const;
     Routine RunChangeItem();
     Routine RunChangeItemAnimation();
