@@ -110,43 +110,44 @@ float DelayOf(int dial) {
     return dial < ChestTurn ? -0.18f : dial < HeadTurn ? 0.06f : 0.2f;
 }
 
-// When a move is danced. begin, end: in seconds; keys after `end` are left out
+// When a move is danced. begin, end: in seconds
 struct Timing {
     float begin, end;
     float beat;      // seconds
     float late = 0;  // beats by which she begins later than the others, with whom she ends
+
+    // When she reaches a key of a move with this length.
+    float TimeOf(const MotionKey& key, float length) const {
+        const float pace = 1 - late * MoveBeat / length;
+        return std::max(begin + (late + key.time / MoveBeat * pace + DelayOf(key.dial)) * beat, 0.0f);
+    }
 };
 
-// Moves, one after the other.
+MotionKey Mirrored(const MotionKey& key) {
+    return {key.time, MirroredDial(key.dial), IsMirroredNegative(key.dial) ? -key.value : key.value, key.ease};
+}
+
+// Moves, one after the other. Each dial follows them for itself.
 class Layer {
 public:
     // `flow`: beats that a movement lasts at most; before it she waits.
-    Layer(const PoseValues& ready, float length, float flow) : motion_{.length = length, .start = ready, .speed = 1.15f, .settles = 0.78f}, flow_(flow), now_(ready) {}
+    Layer(const PoseValues& ready, float length, float flow)
+        : motion_{.length = length, .start = ready, .speed = 1.15f, .settles = 0.78f}, flow_(flow), now_(ready) {}
 
+    // Keys that are due after when.end are left out.
     void Add(const Motion& move, bool isMirrored, const Timing& when) {
-        std::vector<bool> own(Count);
-        const float pace = 1 - when.late * MoveBeat / move.length;
-        for (const MotionKey& key : move.keys) {
-            const int dial = isMirrored ? MirroredDial(key.dial) : key.dial;
-            const float time = std::max(when.begin + (when.late + key.time / MoveBeat * pace + DelayOf(dial)) * when.beat, 0.0f);
-            if (time > when.end + 1e-3f) continue;
-            if (!own[dial]) TakeOver(dial, time, when);
-            const float value = isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value;
-            // It waits where it was, and sets out only so long before that time. Only spins take as long as the move tells.
-            const bool spins = dial == TravelTurn && std::abs(value - now_[dial]) > 90;
-            const float longest = (IsFoot(dial) || dial == TravelTurn ? 1 : flow_) * when.beat;
-            const float last = keys_[dial].empty() ? when.begin : std::max(keys_[dial].back().time, when.begin);
-            if (!spins && time - last > longest * 1.1f) Tell(time - longest, dial, now_[dial]);
-            Tell(time, dial, value, key.ease);
-            own[dial] = true;
+        std::array<std::vector<MotionKey>, Count> told;  // by dial
+        for (const MotionKey& written : move.keys) {
+            MotionKey key = isMirrored ? Mirrored(written) : written;
+            key.time = when.TimeOf(key, move.length);
+            if (key.time <= when.end + 1e-3f) told[size_t(key.dial)].push_back(key);
         }
-        // Dials that only the last move used return to the initial pose.
-        for (int dial = 0; dial < Count; ++dial)
-            if (touched_[dial] && !own[dial]) {
-                TakeOver(dial, when.begin + when.beat, when);
-                Tell(when.begin + when.beat, dial, motion_.start[dial]);
-            }
-        touched_ = own;
+        for (int dial = 0; dial < Count; ++dial) {
+            const std::vector<MotionKey>& keys = told[size_t(dial)];
+            if (!keys.empty()) Follow(keys, when);
+            else if (isMoved_[size_t(dial)]) Return(dial, when);
+            isMoved_[size_t(dial)] = !keys.empty();
+        }
     }
 
     Motion All() const {
@@ -156,23 +157,47 @@ public:
     }
 
 private:
-    // From `time` on, the new move tells what the dial does. If the last one still had a value for it then, or just before, it would snap over.
-    void TakeOver(int dial, float time, const Timing& when) {
-        constexpr float soon = 0.45f;  // beats
-        std::vector<MotionKey>& keys = keys_[dial];
-        while (!keys.empty() && keys.back().time > time - soon * when.beat) keys.pop_back();
-        if (!touched_[dial] && when.begin > 0.02f) Tell(when.begin - 0.02f, dial, motion_.start[dial]);
+    // A dial does what a move tells it.
+    void Follow(const std::vector<MotionKey>& keys, const Timing& when) {
+        const int dial = keys.front().dial;
+        MakeRoom(dial, keys.front().time, when.beat);
+        if (!isMoved_[size_t(dial)] && when.begin > 0.02f) Tell({when.begin - 0.02f, dial, motion_.start[dial]});
+        for (const MotionKey& key : keys) {
+            WaitFor(key, when);
+            Tell(key);
+        }
     }
-    void Tell(float time, int dial, float value, MotionKey::Ease ease = MotionKey::Ease::Smooth) {
-        keys_[dial].push_back({time, dial, value, ease});
-        now_[dial] = value;
+    // A dial that only the last move used returns to the initial pose.
+    void Return(int dial, const Timing& when) {
+        const float time = when.begin + when.beat;
+        MakeRoom(dial, time, when.beat);
+        Tell({time, dial, motion_.start[dial]});
+    }
+
+    // Removes what the last move tells a dial at this time or just before it: she would snap from there to the new move's first value.
+    void MakeRoom(int dial, float time, float beat) {
+        constexpr float soon = 0.45f;  // beats
+        std::vector<MotionKey>& keys = keys_[size_t(dial)];
+        while (!keys.empty() && keys.back().time > time - soon * beat) keys.pop_back();
+    }
+    // The dial waits where it is, and sets out only so long before the key. Only spins take as long as the move tells.
+    void WaitFor(const MotionKey& key, const Timing& when) {
+        if (key.dial == TravelTurn && std::abs(key.value - now_[key.dial]) > 90) return;
+        const float longest = (IsFoot(key.dial) || key.dial == TravelTurn ? 1 : flow_) * when.beat;
+        const std::vector<MotionKey>& keys = keys_[size_t(key.dial)];
+        const float last = keys.empty() ? when.begin : std::max(keys.back().time, when.begin);
+        if (key.time - last > longest * 1.1f) Tell({key.time - longest, key.dial, now_[key.dial]});
+    }
+    void Tell(const MotionKey& key) {
+        keys_[size_t(key.dial)].push_back(key);
+        now_[key.dial] = key.value;
     }
 
     Motion motion_;  // without its keys
     float flow_;
     std::array<std::vector<MotionKey>, Count> keys_;  // by dial, in order of time
-    PoseValues now_;
-    std::vector<bool> touched_ = std::vector<bool>(Count);
+    PoseValues now_;                      // each dial's latest value
+    std::array<bool, Count> isMoved_{};  // whether the last move used this dial
 };
 
 // The gestures of one dancer, with the steps below them.
