@@ -42,15 +42,6 @@ bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Covers(show
 // Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
 bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Covers(nearer, HalfCover, other, HalfFace, camera); }
 
-// Who hides a dancer's face; -1: nobody does.
-int HiderOf(int dancer, const Places& standing, Vector3 camera) {
-    const Vector3 at = standing[size_t(dancer)];
-    if (camera.y - HeadHeight > SeesOver * Maths::Distance(Flat(camera), Flat(at))) return -1;  // it looks down at her, over the others
-    for (int other = 0; other < Dancers; ++other)
-        if (Hides(standing[size_t(other)], at, camera)) return other;
-    return -1;
-}
-
 std::string NameOf(int dancer) { return "dancer " + std::to_string(dancer + 1); }
 
 std::string FaultOfPlace(Vector3 camera) {
@@ -68,10 +59,22 @@ bool IsBefore(Vector3 dancer, const CameraPlace& camera, Vector3 shown) {
     return share > 0.02f && share < 0.98f && Maths::Distance(Flat(dancer), from + line * share) < HalfShoulders && height < HairHeight;
 }
 
+// Whether the left or right edge of the picture cuts off the head of a dancer whom the camera shows. Of another, it mustn't cut through a
+// shoulder or an arm either, but she may be outside.
+bool IsCutByEdge(Vector3 dancer, const CameraPlace& camera, bool isShown) {
+    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
+    const Vector3 head = dancer + Vector3(0, HeadHeight, 0) - camera.at;
+    const float halfHeight = Maths::Dot(head, ahead) * HalfFilm / camera.lens, halfWidth = halfHeight * AspectRatio;  // of the picture, at her distance
+    if (halfHeight <= 0 || std::abs(Maths::Dot(head, up)) >= halfHeight) return false;  // she is behind the camera, or above or below the picture
+    const float aside = std::abs(Maths::Dot(head, right));
+    if (isShown) return aside > halfWidth * HeadCutFrom;
+    return aside > halfWidth * HeadCutFrom - HalfShoulders && aside < halfWidth * HeadCutTo + ArmsLength;
+}
+
 }  // namespace
 
-CameraPath::CameraPath(const Shot& shot, const Formation& from, const Formation& to, int dancer, bool isMirrored)
-    : shot_(shot), from_(from), to_(to), dancer_(dancer), side_(isMirrored ? -1 : 1) {}
+CameraPath::CameraPath(const Shot& shot, const Formation& from, const Formation& to, Group shown, bool isMirrored)
+    : shot_(shot), from_(from), to_(to), shown_(std::move(shown)), side_(isMirrored ? -1 : 1) {}
 
 Places CameraPath::Standing(float share) const {
     Places places;
@@ -81,9 +84,9 @@ Places CameraPath::Standing(float share) const {
 
 Vector3 CameraPath::Middle(float share) const {
     const auto standing = Standing(share);
-    if (dancer_ >= 0) return standing[size_t(dancer_)];
     Vector3 middle;
-    for (const Vector3& at : standing) middle += at / float(Dancers);
+    for (int dancer = 0; dancer < Dancers; ++dancer)
+        if (Shows(dancer)) middle += standing[size_t(dancer)] / float(shown_.empty() ? Dancers : shown_.size());
     return middle;
 }
 
@@ -102,37 +105,27 @@ CameraPlace CameraPath::At(float share) const {
     return place;
 }
 
-// Whether the left or right edge of the picture cuts through a dancer's head or, in a shot of one dancer, a shoulder or an arm.
-bool CameraPath::IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const {
-    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
-    const Vector3 head = dancer + Vector3(0, HeadHeight, 0) - camera.at;
-    const float halfHeight = Maths::Dot(head, ahead) * HalfFilm / camera.lens, halfWidth = halfHeight * AspectRatio;  // of the picture, at her distance
-    if (halfHeight <= 0 || std::abs(Maths::Dot(head, up)) >= halfHeight) return false;  // she is behind the camera, or above or below the picture
-    const bool isOfOne = dancer_ >= 0;
-    const float cutFrom = halfWidth * HeadCutFrom - (isOfOne ? HalfShoulders : 0), cutTo = halfWidth * HeadCutTo + (isOfOne ? ArmsLength : 0);
-    const float aside = std::abs(Maths::Dot(head, right));
-    return aside > cutFrom && aside < cutTo;
-}
-
 Places CameraPath::PlacesAt(float share) const {
     Places places = Standing(share);
-    if (dancer_ < 0 || shot_.follow) return places;
-    const bool isFromBelow = std::max(shot_.from.rise, shot_.to.rise) < FarBelow, isAlone = isFromBelow && dancer_ > 0;
+    if (shown_.empty() || shot_.follow) return places;
+    const bool isFromBelow = std::max(shot_.from.rise, shot_.to.rise) < FarBelow, isAlone = isFromBelow && !Shows(0);
     const Vector3 camera = At(0.5f).at * Vector3(1, 0, 1), behind = camera + Maths::Normalize(camera - Middle(0.5f)) * WaitingDistance;
     for (int dancer = 0; dancer < Dancers; ++dancer)
-        if (dancer != dancer_ && (isAlone || Disturbs(dancer))) places[size_t(dancer)] = behind;
+        if (!Shows(dancer) && (isAlone || Disturbs(dancer))) places[size_t(dancer)] = behind;
     return places;
 }
 
-// Whether, for more than half of the time, only a part of this dancer is seen beside the one shown, or she is the larger one.
+// Whether, for more than half of the time, only a part of this dancer is seen beside those shown, or she is larger than they are.
 bool CameraPath::Disturbs(int dancer) const {
     int disturbs = 0;  // samples
     for (int i = 0; i <= Samples; ++i) {
         const float time = float(i) / Samples;
         const CameraPlace camera = At(time);
-        const Vector3 at = Standing(time)[size_t(dancer)], shown = Middle(time);
-        const bool isLarger = Maths::Distance(at, camera.at) < Maths::Distance(shown, camera.at) * LargerFrom;
-        disturbs += isLarger || IsCutByEdge(at, camera) || LooksOut(at, shown, camera.at);
+        const Places standing = Standing(time);
+        const Vector3 at = standing[size_t(dancer)];
+        const bool isLarger = Maths::Distance(at, camera.at) < Maths::Distance(Middle(time), camera.at) * LargerFrom;
+        const bool looksOut = std::ranges::any_of(shown_, [&](int shown) { return LooksOut(at, standing[size_t(shown)], camera.at); });
+        disturbs += isLarger || looksOut || IsCutByEdge(at, camera, false);
     }
     return disturbs > Samples / 2;
 }
@@ -156,7 +149,7 @@ std::string CameraPath::Fault(bool isAlone) const {
         const float share = float(i) / Samples;
         std::string fault = FaultOfPlace(At(share).at);
         for (int dancer = 0; dancer < Dancers && fault.empty(); ++dancer)
-            if (!isAlone || dancer == dancer_) fault = FaultOf(dancer, share, counts[size_t(dancer)]);
+            if (!isAlone || Shows(dancer)) fault = FaultOf(dancer, share, counts[size_t(dancer)]);
         if (!fault.empty()) return fault;
     }
     return "";
@@ -166,23 +159,35 @@ std::string CameraPath::Fault(bool isAlone) const {
 std::string CameraPath::FaultOf(int dancer, float share, Counts& counts) const {
     const CameraPlace camera = At(share);
     const Places standing = Standing(share);
-    const Vector3 at = standing[size_t(dancer)], shown = Middle(share);
+    const Vector3 at = standing[size_t(dancer)];
     for (int other = 0; other < dancer; ++other)
         if (Maths::Distance(at, standing[size_t(other)]) < DancerDistance) return NameOf(dancer) + " runs into " + NameOf(other);
     if (camera.at.y < SpaceHeight && Maths::Distance(Flat(camera.at), Flat(at)) < SpaceRadius) return "the camera runs into " + NameOf(dancer);
-    if (ShowsAll()) {
+    if (Shows(dancer)) {
+        if (shown_.size() == 1 || shot_.follow) return "";
         const int hider = HiderOf(dancer, standing, camera.at);
-        counts.cut += IsCutByEdge(at, camera);
+        counts.cut += IsCutByEdge(at, camera, true);
         counts.hidden += hider >= 0;
         if (counts.cut > Samples / 2) return "the picture's edge runs through the head of " + NameOf(dancer);
         if (counts.hidden > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
+        return "";
     }
-    if (dancer_ < 0 || dancer == dancer_) return "";
-    if (shot_.follow) {
-        counts.looksOut += LooksOut(at, shown, camera.at);
-        if (counts.looksOut > Samples / 2) return NameOf(dancer) + " looks out from behind " + NameOf(dancer_);
+    for (const int shown : shown_) {
+        const Vector3 place = standing[size_t(shown)];
+        counts.looksOut += shot_.follow && LooksOut(at, place, camera.at);
+        if (counts.looksOut > Samples / 2) return NameOf(dancer) + " looks out from behind " + NameOf(shown);
+        if (IsBefore(at, camera, place)) return NameOf(dancer) + " stands before " + NameOf(shown);
     }
-    return IsBefore(at, camera, shown) ? NameOf(dancer) + " stands before " + NameOf(dancer_) : "";
+    return "";
+}
+
+// Who of those shown hides a dancer's face; -1: nobody does.
+int CameraPath::HiderOf(int dancer, const Places& standing, Vector3 camera) const {
+    const Vector3 at = standing[size_t(dancer)];
+    if (camera.y - HeadHeight > SeesOver * Maths::Distance(Flat(camera), Flat(at))) return -1;  // it looks down at her, over the others
+    for (int other = 0; other < Dancers; ++other)
+        if (Shows(other) && Hides(standing[size_t(other)], at, camera)) return other;
+    return -1;
 }
 
 }  // namespace tools::concerts

@@ -1,7 +1,9 @@
 // The path of the camera through one shot.
 #pragma once
+#include <algorithm>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "tools/concerts/Stagecraft.h"
 
@@ -12,18 +14,20 @@ struct CameraPlace {
     float roll = 0, lens = 35;
 };
 
+using Group = std::vector<int>;  // of dancers, from 0 on
+
 class CameraPath {
 public:
-    // Meanwhile, the dancers go from one formation to another, or stay if both are the same. dancer: index of the one shown, or -1 for all.
+    // Meanwhile, the dancers go from one formation to another, or stay if both are the same. shown: whom the camera shows; empty for all.
     // isMirrored: left and right are exchanged.
-    CameraPath(const Shot& shot, const Formation& from, const Formation& to, int dancer, bool isMirrored);
+    CameraPath(const Shot& shot, const Formation& from, const Formation& to, Group shown, bool isMirrored);
 
     // share: how much of the shot's time has passed, 0 to 1
     CameraPlace At(float share) const;
 
-    // The dancers' places. In a shot of one dancer, the others wait behind the camera if they would disturb it: if, for more than half of the
-    // time, only a part of them would be seen, or they would look larger than she does. If the camera looks up from far below, all others wait
-    // there, unless it shows the first dancer. If Shot::follow is set, nobody does.
+    // The dancers' places. Unless the camera shows all, the others wait behind it if they would disturb the shot: if, for more than half of the
+    // time, only a part of them would be seen, or they would look larger than those shown. If it looks up from far below, all others wait there,
+    // unless it shows the first dancer. If Shot::follow is set, nobody does.
     Places PlacesAt(float share) const;
 
     // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.
@@ -35,9 +39,9 @@ public:
 private:
     Places Standing(float share) const;  // as in the formations
     Vector3 Middle(float share) const;  // what the camera moves around
-    bool ShowsAll() const { return dancer_ < 0 && !shot_.follow; }
+    bool Shows(int dancer) const { return shown_.empty() || std::ranges::find(shown_, dancer) != shown_.end(); }
     bool Disturbs(int dancer) const;
-    bool IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const;
+    int HiderOf(int dancer, const Places& standing, Vector3 camera) const;
     struct Counts {  // in how many samples the edge cuts a dancer, somebody hides her, and she looks out from behind the one shown
         int cut = 0, hidden = 0, looksOut = 0;
     };
@@ -45,7 +49,7 @@ private:
 
     const Shot& shot_;
     const Formation &from_, &to_;
-    int dancer_;
+    Group shown_;
     float side_;
 };
 

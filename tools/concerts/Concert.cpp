@@ -117,18 +117,17 @@ void Concert::AddLights(const std::vector<LightAt>& lights, double sectionEnd) {
 
 // ---- shots ----
 
-// Reads "cam 1 -bust 3 wink_l": for one bar, the shot "bust" from the other side shows dancer 3 with this face.
+// Reads "cam 1 -bust 3 wink_l": for one bar, the shot "bust" from the other side shows dancer 3 with this face. A shot of two names both.
 Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const {
     Cut cut{.begin = begin, .bars = line.Number(1, "how many bars it lasts", 0.1), .from = &from, .to = &to, .line = line};
     std::string name = line.Word(2, "the shot");
     cut.isMirrored = name.starts_with('-');
     if (cut.isMirrored) name.erase(0, 1);
     cut.shot = &craft_.FindShot(name);
-    line.MustEnd(cut.shot->isOfOne ? 5 : 3);
-    if (cut.shot->isOfOne) {
-        cut.dancer = DancerAt(line, 3, "whom it shows");
-        if (line.words.size() > 4) cut.face = line.words[4];
-    }
+    const size_t face = 3 + size_t(cut.shot->dancers);
+    for (size_t word = 3; word < face; ++word) cut.shown.push_back(DancerAt(line, word, "whom it shows"));
+    line.MustEnd(cut.shown.empty() ? face : face + 1);
+    if (line.words.size() > face) cut.face = line.words[face];
     if (const std::string fault = cut.Path().Fault(begin.isOfAppeal); !fault.empty()) line.Fail("\"" + name + "\" in \"" + to.name + "\": " + fault);
     const double margin = AppealMargin / chart_.Seconds(1);
     const bool isNearAppeal = appeal_.Exists() && cut.End().bar > appeal_.begin - margin && begin.bar < appeal_.end + margin;
@@ -143,17 +142,18 @@ void Concert::AddCut(const Cut& cut) {
             events_.back().isForPortrait = false;
         };
         addForLandscape(cut.begin, CameraChange(false));
-        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", CameraTrack}, {"idol", std::max(cut.dancer, 0)}, {"param", cut.shot->follow->At(cut.isMirrored)}});
+        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", CameraTrack}, {"idol", cut.shown.empty() ? 0 : cut.shown[0]}, {"param", cut.shot->follow->At(cut.isMirrored)}});
         addForLandscape(cut.End(), CameraChange(true));
     }
-    if (cut.dancer < 0) return;
-    // A dancer who is shown alone looks into the camera.
-    faces_.Look(cut.dancer, true, cut.begin);
-    faces_.Look(cut.dancer, false, cut.End());
-    if (cut.face.empty()) return;
-    const std::string before = faces_.Last(cut.dancer);
-    faces_.Show(cut.line, cut.dancer, cut.face, cut.begin);
-    if (!before.empty()) faces_.Show(cut.line, cut.dancer, before, cut.End());
+    // Except in shots of all, dancers look into the camera.
+    for (const int dancer : cut.shown) {
+        faces_.Look(dancer, true, cut.begin);
+        faces_.Look(dancer, false, cut.End());
+        if (cut.face.empty()) continue;
+        const std::string before = faces_.Last(dancer);
+        faces_.Show(cut.line, dancer, cut.face, cut.begin);
+        if (!before.empty()) faces_.Show(cut.line, dancer, before, cut.End());
+    }
 }
 
 // Reads "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open".

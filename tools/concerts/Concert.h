@@ -44,12 +44,12 @@ private:
         double bars = 0;
         const Shot* shot = nullptr;
         const Formation *from = nullptr, *to = nullptr;  // the dancers' places when it begins and ends
-        int dancer = -1;   // the one whom it shows; -1: all
-        std::string face;  // that she makes meanwhile; "": she keeps hers
+        Group shown;       // the first one is in focus
+        std::string face;  // that they make meanwhile; "": they keep theirs
         bool isMirrored = false;
         Line line;
         Moment End() const { return {begin.bar + bars, begin.isOfAppeal}; }
-        CameraPath Path() const { return {*shot, *from, *to, dancer, isMirrored}; }
+        CameraPath Path() const { return {*shot, *from, *to, shown, isMirrored}; }
     };
     struct Singers {  // who sings from `bar` on
         double bar;

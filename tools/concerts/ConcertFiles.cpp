@@ -69,7 +69,7 @@ void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& c
             events.push_back({time, event.Add("formation", places), cut.begin.isOfAppeal});
             standing = end;
         }
-        const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", CameraTrack}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}};
+        const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", CameraTrack}, {"param", cut.shot->reach}, {"idol", cut.shown.empty() ? 0 : cut.shown[0] + 1}, {"switch", 0}, {"camCut", i}};
         events.push_back({time, range, cut.begin.isOfAppeal});
     }
 }

@@ -79,7 +79,7 @@ void Concert::AddLips() {
     }
 }
 
-// How long others sing in this cut, while the dancer whom it shows doesn't.
+// How long others sing in this cut, while none of the dancers whom it shows does.
 double Concert::SilentSeconds(const Cut& cut) const {
     const double begin = chart_.Seconds(cut.begin.bar), end = chart_.Seconds(cut.End().bar);
     double silent = 0;
@@ -88,16 +88,16 @@ double Concert::SilentSeconds(const Cut& cut) const {
             const double heard = std::min(end, note.at + note.length) - std::max(begin, note.at);  // in this cut
             if (part.name != "voice" || note.word.empty() || heard <= 0) continue;
             const Singers* singers = SingersAt(note.at / chart_.Seconds(1));
-            if (singers && !singers->sings[size_t(cut.dancer)]) silent += heard;
+            if (singers && std::ranges::none_of(cut.shown, [&](int dancer) { return singers->sings[size_t(dancer)]; })) silent += heard;
         }
     return silent;
 }
 
-// While a voice is heard, a dancer who is shown alone must be one of those who sing, except for a short moment.
+// While a voice is heard, one of the dancers in a shot of one, two or three must sing, except for a short moment.
 void Concert::CheckVoices() const {
     for (const Cut& cut : cuts_)
-        if (cut.dancer >= 0 && SilentSeconds(cut) > SilentGlance)
-            cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
+        if (!cut.shown.empty() && SilentSeconds(cut) > SilentGlance)
+            cut.line.Fail("dancer " + std::to_string(cut.shown[0] + 1) + " is shown with her mouth closed while others sing");
 }
 
 }  // namespace tools::concerts

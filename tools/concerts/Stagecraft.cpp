@@ -12,6 +12,8 @@ const ByName<std::string> Targets{
     {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
     {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
 
+const ByName<int> Groups{{"one", 1}, {"two", 2}, {"three", 3}};
+
 const ByName<Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}}, {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
                             {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
 
@@ -37,7 +39,7 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
 
 // The value of Shot::reach
 int ReachOf(const Shot& shot) {
-    if (shot.isOfOne && shot.from.distance < 4) return 0;
+    if (shot.dancers == 1 && shot.from.distance < 4) return 0;
     return shot.from.distance < 8 ? 1 : 2;
 }
 
@@ -68,15 +70,13 @@ Stagecraft::Stagecraft(const std::string& path) {
 void Stagecraft::ReadShot(const TextLine& line) {
     Shot& shot = AddNamed(shots_, line);
     std::optional<Stand> to;
-    std::string whom;
     using Value = const std::string&;
     ReadOptions(line, 2, {{"from", [&](Value value) { shot.from = ReadStand(line, value); }}, {"to", [&](Value value) { to = ReadStand(line, value); }},
                           {"lens", [&](Value value) { std::tie(shot.lensFrom, shot.lensTo) = Range(line, value); }},
                           {"aim", [&](Value value) { std::tie(shot.aimFrom, shot.aimTo) = Range(line, value); }},
                           {"follow", [&](Value value) { shot.follow = FindNamed(Follows, "place to follow from", value); }},
-                          {"right", &shot.right}, {"roll", &shot.roll}, {"upright", &shot.upright}, {"glide", &shot.glide}, {"of", &whom}});
-    if (!whom.empty() && whom != "one") line.Fail("a shot is of \"one\", or of all");
-    shot.isOfOne = !whom.empty();
+                          {"right", &shot.right}, {"roll", &shot.roll}, {"upright", &shot.upright}, {"glide", &shot.glide}, {"of", [&](Value value) { shot.dancers = FindNamed(Groups, "number of dancers", value); }}});
+    if (shot.follow && shot.dancers > 1) line.Fail("the program's camera follows one dancer");
     shot.to = to.value_or(shot.from);
     CheckShot(line, shot);
     shot.reach = ReachOf(shot);

@@ -47,7 +47,7 @@ struct Shot {
     float glide = 0.4f;                  // 0: constant speed, 1: starts and stops smoothly
     float upright = 1.35f;               // factor for the focal length in portrait
     int reach = 1;                       // distance class for the effects of the lens (CameraEffectParams): 0 near, 1 middle, 2 far
-    bool isOfOne = false;                // shows one dancer
+    int dancers = 0;                     // how many it shows; 0: all
     std::optional<Follow> follow;        // if set, the program's camera shows the shot in landscape, and `from` and `to` serve to check it
 };
 

@@ -19,9 +19,10 @@ namespace {
 
 constexpr const char* Craft = R"(
 shot wide from 0,6,9 to 0,5,8
-shot low from 0,0,4 to 0,0,0.5 aim 1.2
+shot low of one from 0,0,4 to 0,0,0.5 aim 1.2
 shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim 1.24
 shot side of one from 90,2,2.8 aim 1.24
+shot pair of two from 0,3,4 lens 50 aim 1.24
 shot eyes of one from 0,2,2.4 aim 1.34 follow center
 shot cut from 0,2,3 lens 50 aim 1.24
 formation line 0,0 1.2,0 -1.2,0 2.4,0 -2.4,0
@@ -71,11 +72,15 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
         return FaultOf("colors #FFFFFF\nsection verse\n  stand " + formation + "\n  cam 2 " + shot + "\n");
     };
     EXPECT_EQ(told("line", "wide"), "");
-    EXPECT_EQ(told("line", "low"), "song.concert:4: \"low\" in \"line\": the camera runs into dancer 1");
+    EXPECT_EQ(told("line", "low 1"), "song.concert:4: \"low\" in \"line\": the camera runs into dancer 1");
     EXPECT_EQ(told("line", "side 1"), "song.concert:4: \"side\" in \"line\": dancer 3 stands before dancer 1");
     EXPECT_EQ(told("file", "bust 3"), "song.concert:4: \"bust\" in \"file\": dancer 1 stands before dancer 3");
     EXPECT_EQ(told("file", "wide"), "song.concert:4: \"wide\" in \"file\": dancer 2 hides dancer 1");
     EXPECT_EQ(told("line", "bust 1"), "");
+    EXPECT_EQ(told("line", "pair 1 2"), "");
+    EXPECT_EQ(told("file", "pair 1 2"), "song.concert:4: \"pair\" in \"file\": dancer 2 hides dancer 1");
+    EXPECT_EQ(told("line", "pair 4 5"), "song.concert:4: \"pair\" in \"line\": the picture's edge runs through the head of dancer 4");
+    EXPECT_EQ(told("line", "pair 1"), "song.concert:4: whom it shows is missing");
     EXPECT_EQ(told("line", "cut"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 1 wide\n"), "song.concert:2: its shots last 1 bars, its music 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 2 wide\nsection verse+1\n"), "song.concert:5: the score has no section \"verse+1\"");
@@ -99,6 +104,8 @@ TEST_F(Concerts, WhoIsShownAloneSings) {
     const auto told = [&](const std::string& singer) { return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n"); };
     EXPECT_EQ(told("2 3"), "");
     EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth closed while others sing");
+    EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 2\n  cam 1 pair 1 2 smile\n  cam 1 pair 1 3\n"),
+              "song.concert:6: dancer 1 is shown with her mouth closed while others sing");
     EXPECT_EQ(told("7"), "song.concert:6: who sings is a whole number from 1 to 5");
     EXPECT_EQ(told("all 2"), "song.concert:6: \"2\" is unknown here");
 }
