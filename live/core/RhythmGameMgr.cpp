@@ -233,6 +233,7 @@ void RhythmGameMgr::OnSeek(double curTime) {
         if (isSuccess) HideUI(true, true);
         else ShowUI(true);
         hud_.targets.Animate(isSuccess ? FadeOutImmediately : isDecided ? SpecialAppealFailed : SpecialAppealPrepare);
+        if (isDecided) DimStage(false);
     } else {
         hud_.targets.Animate(FadeOutImmediately);
         ShowUI(true);
