@@ -77,10 +77,10 @@ public:
     void CoverBelowAll(const Covering& covering);  // earlier pieces lie above it, too
     // Adds what isn't cut from the body's surface. Lay removes what such a piece hides, and makes later ones lie above it.
     void Add(Solid solid);
-    // What is added from now on lies over all earlier clothes around the trunk, and hides them also where these bend and come through.
-    void BeginLayer() { ++layer_; }
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
     void LaySkirt(const SkirtShape& shape);
+    // What is added from now on lies over all earlier clothes around the trunk. In pictures, it hides them also where they bend and come through.
+    void BeginLayer() { ++layer_; }
 
     // The outermost point of a limb and its clothes, with the surface's normal. angle: degrees from the front; where: the height; on an arm, the
     // share of its length
