@@ -20,18 +20,20 @@ constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band o
 
 // The band of light on hair of one look. Its edges are soft and end in fine points. All lengths are in halves of the band's width.
 struct Band {
+    Gloss gloss;
     float light;                 // 0..1: how bright it is
     float above, below;          // how far it reaches from its middle
     float softAbove, softBelow;  // how much of that its edges take
     int points;                  // on each strand
     float length;                // of the points below; those above have a third of it
 };
-constexpr Band Bands[] = {  // in the order of Gloss
-    {0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f},
-    {0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
-    {0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f},
-    {0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f},
+constexpr Band Bands[] = {
+    {Gloss::Comb, 0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f},
+    {Gloss::Silk, 0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
+    {Gloss::Feather, 0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f},
+    {Gloss::Mist, 0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f},
 };
+static_assert(std::ranges::all_of(Bands, [](const Band& row) { return &row == &Bands[int(row.gloss)]; }), "rows are in the order of Gloss");
 
 // The light on one strand. from: -1..1 across it; up: above the middle of the band of light
 float GlintAt(const Band& band, int salt, float from, float up) {

@@ -105,27 +105,47 @@ void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
     Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
 }
 
-// Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown; so is that of pink
-// cloth, else it would be violet. On skin, the border between light and shade is warm. On pale skin both are pink, which would look like stains on
-// darker skin.
+// What is special to each kind of stuff.
+struct Shading {
+    Stuff stuff;
+    Color cool, warm;  // factors for what lies in shade: usually, and where it is golden (see Golden)
+    float hue;         // how much more strongly shade has the surface's own hue than light has it
+    float around;      // how far the surroundings colour what lies in shade
+    float edge;        // how much light from behind it takes
+};
+constexpr Shading Shadings[] = {
+    {Stuff::Cloth, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
+    {Stuff::Skin, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.5f, 0.8f},
+    {Stuff::Face, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.3f, 0.4f},
+    {Stuff::Hair, {0.86f, 0.76f, 0.92f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
+    {Stuff::Thing, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
+};
+static_assert(std::ranges::all_of(Shadings, [](const Shading& row) { return &row == &Shadings[int(row.stuff)]; }), "rows are in the order of Stuff");
+
+// 0..1: how warm the shade of a colour is. That of yellow and orange is warm, else it would be brown; so is that of pink cloth, else it would be violet.
+// Pale skin has pink shade, which would look like stains on darker skin.
+Four Golden(const Tones& color, Four most, Stuff stuff) {
+    if (stuff == Stuff::Skin || stuff == Stuff::Face) return Clamp((0.80f - color.b / most) * 3.3f);
+    const Four yellow = (__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most;
+    const Four golden = Clamp(yellow * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
+    if (stuff == Stuff::Hair) return golden;
+    return __builtin_elementwise_max(0.5f * Clamp((color.r - __builtin_elementwise_max(color.g, color.b)) / most * 6), golden);
+}
+
+// The surface's colour with all light on it. On skin, the border between light and shade is warm.
 Tones Lightened(const Tones& color, const Look& look, const Lighting& light, const View& view) {
-    const Stuff stuff = look.stuff;
-    const bool isHair = stuff == Stuff::Hair, isFace = stuff == Stuff::Face, isSkin = isFace || stuff == Stuff::Skin;
-    const Four most = Most(color);
-    const Four yellow = (__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most, tan = 0.80f - color.b / most;
-    const Four pink = isHair ? Four(0) : 0.5f * Clamp((color.r - __builtin_elementwise_max(color.g, color.b)) / most * 6);
-    const Four golden = isSkin ? Clamp(tan * 3.3f) : __builtin_elementwise_max(pink, Clamp(yellow * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f));
-    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f);
-    const Color warm = isSkin ? Color(0.84f, 0.78f, 0.77f) : Color(0.99f, 0.83f, 0.84f);
-    const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
+    const Shading& shading = Shadings[int(look.stuff)];
+    const Four most = Most(color), golden = Golden(color, most, look.stuff);
+    const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, shading.around);
     const auto tone = [&](Four own, float Color::*part, float redness) {
-        const Four hue = own / most, dark = own * (cool.*part + (warm.*part - cool.*part) * golden) * (around.*part) * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
+        const Four hue = own / most, shade = shading.cool.*part + (shading.warm.*part - shading.cool.*part) * golden;
+        const Four dark = own * shade * (around.*part) * (1 - shading.hue + shading.hue * hue);
         Four plain = dark + (own - dark) * light.lit;
         plain -= light.border * (1 - 0.7f * golden) * redness * own;
         plain += own * light.shine * 0.55f + light.shine * 0.1f;
         plain += light.band * (1 - plain) * (hue + (look.shine.*part - hue) * look.shine.a);
-        const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
-        return Clamp(plain + light.edge * (1 - plain) * taken * (view.rim.*part) * (isFace ? 0.4f : 0.8f));
+        const Four taken = look.stuff == Stuff::Hair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
+        return Clamp(plain + light.edge * (1 - plain) * taken * (view.rim.*part) * shading.edge);
     };
     return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
 }
