@@ -5,23 +5,19 @@ namespace tools::figures {
 
 namespace {
 
-// Adds the hair at the nape that is too short for a tie.
+// Adds the hair at the nape that is too short for a tie. It falls from ear to ear and hides the cheeks from behind, but from the front they hide it.
 void AddNape(HairMaker& hair) {
-    const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
-        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.90f, .ends = 0.3f, .shape = 0.1f});
-    };
-    for (int i = -1; i <= 1; ++i) {
-        const float around = 180 + 30.0f * i, across = std::sin(around * Maths::ToRadians), offset = std::abs(float(i));
+    constexpr int count = 7;
+    for (int i = 0; i < count; ++i) {
+        const float share = i / (count - 1.0f) * 2 - 1, beside = std::abs(share);  // -1 left .. 1 right; 1 behind an ear, 0 at the nape
+        const float around = 180 + 72 * share, across = std::sin(around * Maths::ToRadians), behind = std::cos(around * Maths::ToRadians);
         std::vector<Vector3> path;
-        hair.shape.Over(path, DirectionAt(around, -28), DirectionAt(around, -56), -0.006f, 0.0030f, 3);
-        path.push_back({across * 0.036f, Chin + 0.018f + 0.006f * offset + 0.003f * Random(i + 9 + hair.style.seed), -0.042f + 0.008f * offset});
-        put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.8f, 0.85f}, {1, 0.4f}});
-    }
-    for (const float sign : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
-        std::vector<Vector3> path;
-        hair.shape.Over(path, DirectionAt(sign * 106, -6), DirectionAt(sign * 146, -52), -0.002f, 0.0010f, 4);
-        path.push_back({sign * 0.008f, Chin + 0.026f, -0.050f});
-        put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.6f, 0.9f}, {1, 0.3f}});
+        hair.shape.Over(path, DirectionAt(around, -14 + 12 * beside), DirectionAt(around, -48 + 20 * beside), -0.010f, 0.0030f, 4);
+        const float low = Chin - 0.004f + 0.014f * beside + 0.008f * Random(i + 9 + hair.style.seed);
+        path.push_back({across * 0.064f, low + 0.030f, -0.012f + behind * 0.046f});
+        path.push_back({across * 0.050f, low, -0.010f + behind * 0.040f});
+        hair.Put({.path = std::move(path), .width = 0.056f, .thickness = 0.007f, .widths = {{0, 0.6f}, {0.4f, 1}, {0.62f, 0.85f}, {0.85f, 0.4f}, {1, 0}},
+                  .tone = i % 2 ? 0.97f : 0.92f, .ends = 0.3f, .shape = 0.1f});
     }
 }
 
