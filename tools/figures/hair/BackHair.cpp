@@ -5,20 +5,26 @@ namespace tools::figures {
 
 namespace {
 
-// Adds the hair at the nape that is too short for a tie. It falls from ear to ear and hides the cheeks from behind, but from the front they hide it.
+// Adds the hair at the nape that is too short for a tie. It falls from ear to ear, and ends in points. From behind, it hides the cheeks. It has no inner
+// side, so that from the front it doesn't show beside the neck.
 void AddNape(HairMaker& hair) {
-    constexpr int count = 7;
-    for (int i = 0; i < count; ++i) {
-        const float share = i / (count - 1.0f) * 2 - 1, beside = std::abs(share);  // -1 left .. 1 right; 1 behind an ear, 0 at the nape
-        const float around = 180 + 72 * share, across = std::sin(around * Maths::ToRadians), behind = std::cos(around * Maths::ToRadians);
-        std::vector<Vector3> path;
-        hair.shape.Over(path, DirectionAt(around, -14 + 12 * beside), DirectionAt(around, -48 + 20 * beside), -0.010f, 0.0030f, 4);
-        const float low = Chin - 0.004f + 0.014f * beside + 0.008f * Random(i + 9 + hair.style.seed);
-        path.push_back({across * 0.064f, low + 0.030f, -0.012f + behind * 0.046f});
-        path.push_back({across * 0.050f, low, -0.010f + behind * 0.040f});
-        hair.Put({.path = std::move(path), .width = 0.056f, .thickness = 0.007f, .widths = {{0, 0.6f}, {0.4f, 1}, {0.62f, 0.85f}, {0.85f, 0.4f}, {1, 0}},
-                  .tone = i % 2 ? 0.97f : 0.92f, .ends = 0.3f, .shape = 0.1f});
-    }
+    constexpr int rows = 7, columns = 28, perPoint = 4;
+    Solid nape;
+    nape.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
+        const float t = float(row) / rows, share = 2.0f * column / columns - 1, beside = std::abs(share);  // 0 at the nape .. 1 behind an ear
+        const float around = 180 + 74 * share, across = std::sin(around * Maths::ToRadians), behind = std::cos(around * Maths::ToRadians);
+        const int from = column % perPoint;
+        const float point = std::abs(1 - 2.0f * from / perPoint);  // 1 in the gap between two points
+        const Vector3 root = hair.shape.On(around, -14 + 14 * beside - 7 * point, -0.004f);
+        const float low = Chin - 0.006f + 0.022f * beside + 0.026f * point + 0.006f * Random(column / perPoint + hair.style.seed);
+        const Vector3 tip(across * 0.058f, low, -0.012f + behind * 0.042f);
+        const float bulge = 0.016f * std::sin(t * Maths::Pi) + 0.0016f * (0.5f - point);
+        Vertex vertex(Maths::Lerp(root, tip, t) + Vector3(across, 0, behind) * bulge, Bones::Head);
+        vertex.uv = {hair.shape.StrandU(0.5f + float(column) / perPoint), std::max(hair.shape.AboveBand(vertex.at), -3.6f)};
+        vertex.normal = Maths::Normalize(Vector3(across, -0.35f * t, behind));
+        return vertex.Paint(Toned(hair.style.color, 0.95f), 0);
+    });
+    hair.PutFacing(std::move(nape));
 }
 
 // A smooth mass whose strands meet at a tie. isHalf: it covers only the half of the head on which its tie is
