@@ -117,7 +117,7 @@ constexpr Shading Shadings[] = {
     {Stuff::Cloth, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
     {Stuff::Skin, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.5f, 0.8f},
     {Stuff::Face, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.3f, 0.4f},
-    {Stuff::Hair, {0.86f, 0.76f, 0.92f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
+    {Stuff::Hair, {0.88f, 0.80f, 0.95f}, {0.99f, 0.83f, 0.88f}, 0, 1.0f, 0.8f},
     {Stuff::Thing, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
 };
 static_assert(std::ranges::all_of(Shadings, [](const Shading& row) { return &row == &Shadings[int(row.stuff)]; }), "rows are in the order of Stuff");
@@ -137,9 +137,11 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
     const Shading& shading = Shadings[int(look.stuff)];
     const Four most = Most(color), golden = Golden(color, most, look.stuff);
     const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, shading.around);
+    const Four least = __builtin_elementwise_min(__builtin_elementwise_min(color.r, color.g), color.b) / most;
+    const Four pure = look.stuff == Stuff::Hair ? Game::ShadePure / (1 - least + Game::ShadePale) : Four(shading.hue);
     const auto tone = [&](Four own, float Color::*part, float redness) {
         const Four hue = own / most, shade = shading.cool.*part + (shading.warm.*part - shading.cool.*part) * golden;
-        const Four dark = own * shade * (around.*part) * (1 - shading.hue + shading.hue * hue);
+        const Four dark = own * shade * (around.*part) * (1 - pure + pure * hue);
         Four plain = dark + (own - dark) * light.lit;
         plain -= light.border * (1 - 0.7f * golden) * redness * own;
         plain += own * light.shine * 0.55f + light.shine * 0.1f;

@@ -2,6 +2,9 @@
 // Most is computed per vertex, since pixels cost software drivers much.
 LINK vec2 place;
 LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
+#ifdef HAIR
+LINK vec3 shadeHue; // a factor for the colour of what lies in shade
+#endif
 LINK vec3 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind
 #ifdef MERGED
 LINK float skin;
@@ -19,6 +22,16 @@ flat LINK vec4 stageRim;    // the light's pure colour, and how strong it is; el
 flat LINK vec3 stageShade;  // a factor for the colour of shade
 
 #ifdef VERTEX
+#ifdef HAIR
+// Shade is deeper and purer than the hair's colour. That of yellow and orange hair is warm, else it would be khaki.
+vec3 ShadeHueOf(vec3 color) {
+    vec3 own = color / max(max(color.r, color.g), max(color.b, 0.05));
+    float pale = min(own.r, min(own.g, own.b)), yellow = min(own.r, own.g * 1.3) - own.b;
+    float golden = clamp(yellow * 1.6, 0.0, 1.0) * clamp((own.r - own.g) * 11.0 + 0.35, 0.0, 1.0);
+    return mix(_ShadeColor.rgb, vec3(0.97, 0.81, 0.86), golden) * (1.0 - (1.0 - own) * (ShadePure / (1.0 - pale + ShadePale)));
+}
+#endif
+
 // Returns how far the surface faces the eye: 1 fully, 0 or less not at all.
 float PlaceBody(vec3 world) {
     place = _MainTex_Place(Coordinate);
@@ -37,6 +50,9 @@ float PlaceBody(vec3 world) {
     vec3 n = normalize(turn * Normal), smoothed = normalize(turn * SmoothNormal());
     float clear = clamp((FogRange.y - seen.z) / max(FogRange.y - FogRange.x, 0.0001), 0.0, 1.0);
     painted = vec4(color, (1.0 - clear) * FogColor.a);
+#ifdef HAIR
+    shadeHue = ShadeHueOf(color * _Color.rgb * _DiffuseColor.rgb);
+#endif
 #ifdef FACE
     vec3 flat_ = normalize(n + vec3(0.0, 0.0, -0.35));  // light on a face is computed as if it were flatter
 #else

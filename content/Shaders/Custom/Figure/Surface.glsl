@@ -21,7 +21,7 @@ vec3 Surface(vec4 stored) {
 #ifdef MERGED
     vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin) * (0.70 + 0.30 * hue), _Warmth * skin, 1.0);
 #elif defined(HAIR)
-    vec3 color = Lit(base, _ShadeColor.rgb * 0.25 + hue * 0.55 + 0.08, _Warmth, 1.0 - StrandShade * stored.g);
+    vec3 color = Lit(base, shadeHue, _Warmth, 1.0 - StrandShade * stored.g);
 #else
     vec3 color = Lit(base, _ShadeColor.rgb * (0.70 + 0.30 * hue), _Warmth, 1.0);
 #endif
