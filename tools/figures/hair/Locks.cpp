@@ -24,9 +24,11 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
 }
 
 Color Toned(const Color& color, float tone) {
-    const float most = std::max({color.r, color.g, color.b, 0.05f}), deep = std::max(0.0f, 1 - tone) * 1.5f;
-    const auto part = [&](float own) { return tone * own * std::pow(own / most, deep); };
-    return {part(color.r), part(color.g), part(color.b), color.a};
+    const float most = std::max({color.r, color.g, color.b, 0.05f}), pale = std::min({color.r, color.g, color.b}) / most;
+    const float deep = 3 * std::max(0.0f, 1 - tone) / (1.12f - pale);  // pale hair would be grey, and yellow hair khaki
+    const float redder = color.r == most ? 2 : 1;
+    const auto part = [&](float own, float more) { return tone * own * std::pow(own / most, deep * more); };
+    return {part(color.r, 1), part(color.g, redder), part(color.b, 1), color.a};
 }
 
 Weights Swinging(const std::vector<int>& chain, float share) {

@@ -189,7 +189,7 @@ FAST void Develop(Picture& art, const PictureLight& light) {
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
             Tone tone = ToneOf(pixel) * Blend(Tone(1), dusk, share[x].x);
-            tone += tone * (1.15f - tone) * warm * share[x].z;  // what is light already hardly changes
+            tone += tone * (1 - tone) * warm * share[x].z;  // what is light already hardly changes
             tone = Screen(tone, glare[x] * shine + glow * share[x].y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
             tone = Blend(Tone(Lightness(tone)), tone, saturation);
