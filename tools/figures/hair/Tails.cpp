@@ -261,7 +261,7 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         Vertex vertex(curve(along) + outward * (radius * mass(t) * width), Swinging(chain, (along - swingFrom) / (1 - swingFrom)));
         vertex.uv = {hair.shape.StrandU(0.2f + 0.6f * (turn + whole)), above};  // strands have dark edges near 0 and 1
         vertex.normal = Maths::Normalize(outward + Vector3(0, up, 0));
-        vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));
+        vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, 0.5f * SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));
         return vertex;
     });
     hair.PutFacing(std::move(coil));

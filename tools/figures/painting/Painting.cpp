@@ -89,10 +89,12 @@ Tone TakeHue(Tone own, const Spot& spot) {
     return own * light * Blend(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
 }
 
-// What is bright behind her shines around her edges, and the setting's light on those that are turned to it.
+// What is bright behind her shines around her edges, and the setting's light on those that are turned to it. Thin locks are all edge, so they keep
+// their hue.
 Tone LightEdges(Tone own, const Spot& spot, const Color& glow) {
     constexpr float fromBehind = 0.6f, fromLight = 0.55f;
-    own = Screen(own, spot.around * spot.around * (fromBehind * SmoothStep(0.95f, 0.45f, spot.within)));
+    const Tone hue = own / std::max({own.x, own.y, own.z, 0.05f});
+    own = Screen(own, hue * hue * spot.around * spot.around * (fromBehind * SmoothStep(0.95f, 0.45f, spot.within)));
     return Screen(own, ToneOf(glow) * (fromLight * glow.a * spot.lit));
 }
 
