@@ -31,7 +31,10 @@ std::vector<Poster> ReadPosters(const PictureTexts& texts) {
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
             if (size.size() != 2 || std::ranges::min(size) < 16 || std::ranges::max(size) > 4096) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
-            texts.Check("set", line.Text("set", UsualSet));
+            const std::string set = line.Text("set", UsualSet);
+            texts.Check("set", set);
+            if (HasPlace(texts.settings, set) && (line.values.contains("wide") || line.values.contains("top")))
+                line.Fail("\"wide\" and \"top\" choose a part of a drawing, but \"" + set + "\" is a place, which is seen as the first idol is");
             posters.push_back({line, int(size[0]), int(size[1]), {}});
         } else if (words[0] == "idol" && words.size() == 5 && !posters.empty()) {
             const std::pair<const char*, std::string> named[] = {{"who", words[1]}, {"pose", words[3]}, {"face", words[4]}, {"prop", line.Text("prop")}};
