@@ -14,6 +14,7 @@
 #include "tools/figures/motions/Walk.h"
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
+#include "tools/figures/painting/Touch.h"
 #include "tools/figures/pictures/Pictures.h"
 #include "tools/figures/things/Props.h"
 #include "tools/shared/WriteFile.h"
@@ -483,6 +484,29 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
             const Vector3 other = Maths::Point(worlds[Bones::Side(Bones::HandL, isLeft)], {0.055f, 0, 0});
             EXPECT_LT(Maths::Distance(other, at), radius + 0.09f) << what;  // around a thin thing, one hand is above the other
         }
+}
+
+// Tops differ in width, and a hand that lay on the body below them would sink in or hover.
+TEST(FiguresTest, HandsOnHipsTouchTheClothes) {
+    const PictureTexts texts("content/figures");
+    MotionBook book;
+    book.Read("content/figures/motions/poses.txt");
+    for (const char* costume : {"tr001", "pr001", "ss001"}) {
+        const Idol& idol = texts.IdolOf("023wyn");
+        const Model head = HeadOf(idol, costume), body = BodyOf(idol, costume, texts.costumes, texts.idols);
+        PosedFigure figure(idol, head, body);
+        figure.SetPose(Settled(figure, body.skeleton, book.GetPose("hips")), 0.1f);
+        const std::vector<Patch> patches = figure.Patches();
+        Patches clothes;
+        for (const Patch& patch : patches)
+            if (patch.owner == Patch::Trunk) clothes.push_back(&patch);
+        for (const int side : {0, 1}) {
+            float nearest = 1;
+            for (const HandBall& ball : HandShape(figure, side).balls) nearest = std::min(nearest, NearestTo(clothes, ball.at).distance);
+            EXPECT_GT(nearest, -0.012f) << costume << side;
+            EXPECT_LT(nearest, 0.012f) << costume << side;
+        }
+    }
 }
 
 TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {

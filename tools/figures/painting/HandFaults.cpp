@@ -52,7 +52,7 @@ private:
             const Vector2 pixel = shown_.raster.PixelAt(at);
             return pixel.x > shown_.left && pixel.x < shown_.right && pixel.y > 0 && pixel.y < shown_.bottom && !IsBetween(others, at, shown_.eye);
         };
-        return isShown(hand.wrist) || isShown(Maths::Lerp(hand.elbow, hand.wrist, 0.6f)) || std::ranges::any_of(hand.balls, isShown, &Ball::at);
+        return isShown(hand.wrist) || isShown(Maths::Lerp(hand.elbow, hand.wrist, 0.6f)) || std::ranges::any_of(hand.balls, isShown, &HandBall::at);
     }
 
     // Whether it is sunk into something, or hovers near what it should lie on.
@@ -72,7 +72,7 @@ private:
             ++sunk[contact.patch->owner].balls;
             sunk[contact.patch->owner].depth = std::max(sunk[contact.patch->owner].depth, std::abs(contact.distance));
         };
-        for (const Ball& ball : hand.balls) {
+        for (const HandBall& ball : hand.balls) {
             const Contact thing = NearestTo(things_, ball.at), other = NearestTo(around, ball.at);
             holds |= std::abs(thing.distance) < ball.radius + loose;
             if (std::abs(thing.distance) < near && IsInside(things_, ball.at, 0)) sink(thing);
@@ -93,11 +93,11 @@ private:
     // Whether what she holds hides it, it hides her face, or the picture's edge cuts off its elbow.
     void CheckPicture(const HandShape& hand) {
         const auto shareOf = [](const auto& all, const auto& isOne) { return float(std::ranges::count_if(all, isOne)) / float(std::max<size_t>(all.size(), 1)); };
-        const float hidden = shareOf(hand.balls, [&](const Ball& ball) { return IsBetween(things_, ball.at, shown_.eye); });
+        const float hidden = shareOf(hand.balls, [&](const HandBall& ball) { return IsBetween(things_, ball.at, shown_.eye); });
         Add((hidden - 0.8f) * 5, "hand hidden by the thing");
         const float covered = shareOf(face_, [&](const Patch* patch) {
             const Vector3 from = patch->corners[0], way = UnitVector(shown_.eye - from);
-            return std::ranges::any_of(hand.balls, [&](const Ball& ball) {
+            return std::ranges::any_of(hand.balls, [&](const HandBall& ball) {
                 const Vector3 offset = ball.at - from;
                 return Maths::Dot(offset, way) > 0 && Maths::Length(Maths::Cross(offset, way)) < ball.radius * 1.3f;
             });

@@ -103,7 +103,7 @@ Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
         if (Maths::Distance(patch->corners[0], hand.middle) < reach) around.push_back(patch);
     Vector3 out, toward;
     float deepest = 0, nearest = 1;
-    for (const Ball& ball : hand.balls) {
+    for (const HandBall& ball : hand.balls) {
         const Contact contact = NearestTo(around, ball.at);
         if (!contact.patch) continue;
         if (contact.patch->owner >= Patch::Prop && std::abs(contact.distance) < ball.radius + holding) return {};

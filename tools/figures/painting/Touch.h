@@ -7,7 +7,7 @@
 namespace tools::figures {
 
 // A hand as balls along its bones.
-struct Ball {
+struct HandBall {
     Vector3 at;
     float radius;
 };
@@ -15,7 +15,7 @@ struct Ball {
 struct HandShape {
     Vector3 shoulder, elbow, wrist, middle;  // middle: of the palm
     Vector3 fingers, palm, thumb;            // where they point
-    std::vector<Ball> balls;
+    std::vector<HandBall> balls;
 
     HandShape(const PosedFigure& figure, int side);  // side: 0 is left
 

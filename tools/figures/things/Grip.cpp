@@ -149,7 +149,7 @@ private:
     bool IsHelping() { return !isPair_ && Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
     // Closes the other hand around the thing, too. Returns the offset between the hands. middle: of the thing; inHand: the same from the first hand
     Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector2 inHand) {
-        const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (Bones::SignOf(side_) * grasp.apart);
+        const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (-Bones::SignOf(side_) * grasp.apart);
         Hand other = Opposite(hand, right);
         // On a stick, one hand is above the other: the one that the pose has higher.
         const bool isOnStick = !isThick && grasp.apart <= 0, isBelow = Target(1 - side_).y <= Target(side_).y;
