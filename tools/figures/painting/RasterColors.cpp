@@ -41,7 +41,8 @@ void Darken(Tones& hair, Four deep) {
     const Tones own{hair.r * most, hair.g * most, hair.b * most};
     hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r);
     hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
-    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 4 - 0.6f));
+    const Four yellow = __builtin_elementwise_min(own.r, own.g) - own.b;
+    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp(__builtin_elementwise_max((own.r - own.g) * 4 - 0.6f, yellow * 2)));
 }
 
 // Little round plates. A random third of them shines.

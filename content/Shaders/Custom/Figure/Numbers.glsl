@@ -4,7 +4,7 @@
 const float BandHeight = 0.55, BandMoves = 1.2, BandLight = 0.80, BandInShade = 0.25;
 // How dark the shaded side of strands is, the lines between them, and the inner side of locks
 const float StrandShade = 0.75, LineDepth = 0.36, InnerDepth = 0.36;
-// Deep places lose so much of each colour, less of the hair's own hue, and more green if the hair is red
+// Deep places lose so much of each colour, less of the hair's own hue, and more green if the hair is red or yellow
 const float DeepLoss = 1.25, DeepHue = 0.5, DeepGreen = 0.20;
 // What lies in shade has the hair's own hue more purely, so that it isn't grey. Pale hair needs more of that.
 const float ShadePure = 0.42, ShadePale = 0.12;
