@@ -7,19 +7,6 @@ namespace Sonex {
 
 using namespace Ovra;
 
-Routine DefaultAmbiLoader::Load() {
-    if (CueSheetName.empty()) {
-        Error = "cuesheet not set";
-        co_return;
-    }
-    const bool isAmbience = SonexSoundUtility::GetAmbiInfoByCuesheetName(CueSheetName).AmbiType != AmbiType::Notfound;
-    co_await LoadDirectly(isAmbience ? BundleName(CueSheetName) + std::string(Bundle::Extension) : "",
-                          [this, sheet = CueSheetName](Bundle* bundle) {
-                              if (bundle) Extract(bundle, sheet);
-                              else Error = " ab is error";
-                          });
-}
-
 Routine DefaultAmbiLoader::LoadFromDownloader() {
     co_await Download(BundleName(CueSheetName), {.wanted = Wanted::Optional, .keepsBundle = false},
                       [this, sheet = CueSheetName](Bundle* bundle) { Extract(bundle, sheet); });

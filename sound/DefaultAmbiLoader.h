@@ -7,8 +7,7 @@ namespace Sonex {
 class DefaultAmbiLoader : public CueSheetLoader {
     COMPONENT(DefaultAmbiLoader, CueSheetLoader)
 public:
-    Routine Load();                // doesn't show progress
-    Routine LoadFromDownloader();  // shows progress
+    Routine LoadFromDownloader();
     void Extract(Bundle* ab, std::string_view name);
     static void DeleteAll();
 };
