@@ -25,8 +25,8 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
 
 Color Toned(const Color& color, float tone) {
     const float most = std::max({color.r, color.g, color.b, 0.05f}), pale = std::min({color.r, color.g, color.b}) / most;
-    const float deep = 2 * std::max(0.0f, 1 - tone) / (1.12f - pale);               // more for pale hair, which would be grey
-    const float redder = 1 + SmoothStep(0.2f, 0.4f, (std::min(color.r, color.g) - color.b) / most);  // yellow hair would be khaki
+    const float deep = 1.4f * std::max(0.0f, 1 - tone) / (1.12f - pale);               // more for pale hair, which would be grey
+    const float redder = 1 + 0.5f * SmoothStep(0.2f, 0.4f, (std::min(color.r, color.g) - color.b) / most);  // yellow hair would be khaki
     const auto part = [&](float own, float more) { return tone * own * std::pow(own / most, deep * more); };
     return {part(color.r, 1), part(color.g, redder), part(color.b, 1), color.a};
 }

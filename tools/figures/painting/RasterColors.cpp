@@ -42,7 +42,7 @@ void Darken(Tones& hair, Four deep) {
     hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r);
     hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
     const Four yellow = __builtin_elementwise_min(own.r, own.g) - own.b;
-    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp(__builtin_elementwise_max((own.r - own.g) * 4 - 0.6f, yellow * 2)));
+    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp(__builtin_elementwise_max((own.r - own.g) * 4 - 0.6f, yellow)));
 }
 
 // Little round plates. A random third of them shines.
@@ -118,7 +118,7 @@ constexpr Shading Shadings[] = {
     {Stuff::Cloth, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
     {Stuff::Skin, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.5f, 0.8f},
     {Stuff::Face, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.3f, 0.4f},
-    {Stuff::Hair, {0.88f, 0.80f, 0.95f}, {0.99f, 0.83f, 0.88f}, 0, 1.0f, 0.8f},
+    {Stuff::Hair, {0.88f, 0.80f, 0.95f}, {0.99f, 0.88f, 0.90f}, 0, 1.0f, 0.8f},
     {Stuff::Thing, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
 };
 static_assert(std::ranges::all_of(Shadings, [](const Shading& row) { return &row == &Shadings[int(row.stuff)]; }), "rows are in the order of Stuff");

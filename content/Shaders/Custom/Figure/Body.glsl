@@ -28,7 +28,7 @@ vec3 ShadeHueOf(vec3 color) {
     vec3 own = color / max(max(color.r, color.g), max(color.b, 0.05));
     float pale = min(own.r, min(own.g, own.b)), yellow = min(own.r, own.g * 1.3) - own.b;
     float golden = clamp(yellow * 1.6, 0.0, 1.0) * clamp((own.r - own.g) * 11.0 + 0.35, 0.0, 1.0);
-    return mix(_ShadeColor.rgb, vec3(0.97, 0.81, 0.86), golden) * (1.0 - (1.0 - own) * (ShadePure / (1.0 - pale + ShadePale)));
+    return mix(_ShadeColor.rgb, vec3(0.97, 0.86, 0.88), golden) * (1.0 - (1.0 - own) * (ShadePure / (1.0 - pale + ShadePale)));
 }
 #endif
 

@@ -14,7 +14,7 @@ vec3 Surface(vec4 stored) {
     // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
     float inner = clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);
     vec3 own = base / max(max(base.r, base.g), max(base.b, 0.05));
-    base *= 1.0 - (1.0 - (1.0 - LineDepth * stored.b) * (1.0 - InnerDepth * inner)) * (DeepLoss - DeepHue * own + vec3(0.0, DeepGreen * clamp(max((own.r - own.g) * 4.0 - 0.6, (min(own.r, own.g) - own.b) * 2.0), 0.0, 1.0), 0.0));
+    base *= 1.0 - (1.0 - (1.0 - LineDepth * stored.b) * (1.0 - InnerDepth * inner)) * (DeepLoss - DeepHue * own + vec3(0.0, DeepGreen * clamp(max((own.r - own.g) * 4.0 - 0.6, min(own.r, own.g) - own.b), 0.0, 1.0), 0.0));
 #endif
     // Shade has the surface's own hue, more strongly than light has it.
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));
