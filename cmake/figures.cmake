@@ -1,10 +1,12 @@
 # Makes the idols' figures, motions and pictures from the texts in content/figures, in several steps, so that all cores share the
 # work.
-layer(figuremaker HEADERS standard FOLDERS tools/figures USES tools_shared engine drawing_libraries)
+set(previews tools/figures/Previews.cpp)
+layer(figuremaker HEADERS standard FOLDERS tools/figures EXCEPT ${previews} USES tools_shared engine drawing_libraries)
+layer(figurepreviews HEADERS standard FOLDERS ${previews} USES tools_shared engine)
 tool(figures figuremaker roommaker shapes)
-target_sources(figures PRIVATE tools/figures/Previews.cpp)
-# These aren't layers of it, since only dances need them, which are made again after the concerts anyway.
-target_link_libraries(figures PRIVATE chartmaker synthesiser)
+# These don't count for its checksum: no content is made with previews, and only dances need the others, which are made again after the
+# concerts anyway.
+target_link_libraries(figures PRIVATE figurepreviews chartmaker synthesiser)
 
 set(figure_texts ${content}/figures)
 macro(figure name needs)  # the further arguments are passed to the program

@@ -1,5 +1,5 @@
 // When the build runs a tool, the tool records the files that it reads, looks for and writes, so that it runs again when it must: see
-// step() in CMakeLists.txt. Any thread may call these functions. An error is raised if the record can't be written, since the build
+// step() in cmake/steps.cmake. Any thread may call these functions. An error is raised if the record can't be written, since the build
 // would miss changes.
 #pragma once
 #include <string>
