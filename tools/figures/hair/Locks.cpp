@@ -25,8 +25,10 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
 
 Color Toned(const Color& color, float tone) {
     const float most = std::max({color.r, color.g, color.b, 0.05f}), pale = std::min({color.r, color.g, color.b}) / most;
-    const float deep = 1.4f * std::max(0.0f, 1 - tone) / (1.12f - pale);               // more for pale hair, which would be grey
-    const float redder = 1 + 0.5f * SmoothStep(0.2f, 0.4f, (std::min(color.r, color.g) - color.b) / most);  // yellow hair would be khaki
+    const float yellow = SmoothStep(0.2f, 0.4f, (std::min(color.r, color.g) - color.b) / most), redder = 1 + 0.5f * yellow;
+    // Cool hair would be grey, and yellow hair khaki. On red and brown hair, more hue would look like stains.
+    const float pure = std::max(yellow, Maths::Clamp01((1 - color.r / most) * 10));
+    const float deep = std::max(0.0f, 1 - tone) * Maths::Lerp(1.5f, 1.4f / (1.12f - pale), pure);
     const auto part = [&](float own, float more) { return tone * own * std::pow(own / most, deep * more); };
     return {part(color.r, 1), part(color.g, redder), part(color.b, 1), color.a};
 }

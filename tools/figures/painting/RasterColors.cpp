@@ -118,7 +118,7 @@ constexpr Shading Shadings[] = {
     {Stuff::Cloth, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
     {Stuff::Skin, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.5f, 0.8f},
     {Stuff::Face, {0.98f, 0.83f, 0.83f}, {0.84f, 0.78f, 0.77f}, 0, 0.3f, 0.4f},
-    {Stuff::Hair, {0.88f, 0.80f, 0.95f}, {0.99f, 0.88f, 0.90f}, 0, 1.0f, 0.8f},
+    {Stuff::Hair, {0.88f, 0.80f, 0.95f}, {0.99f, 0.88f, 0.90f}, 0.34f, 1.0f, 0.8f},
     {Stuff::Thing, {0.86f, 0.79f, 0.93f}, {0.99f, 0.83f, 0.84f}, 0.34f, 1.0f, 0.8f},
 };
 static_assert(std::ranges::all_of(Shadings, [](const Shading& row) { return &row == &Shadings[int(row.stuff)]; }), "rows are in the order of Stuff");
@@ -139,7 +139,12 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
     const Four most = Most(color), golden = Golden(color, most, look.stuff);
     const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, shading.around);
     const Four least = __builtin_elementwise_min(__builtin_elementwise_min(color.r, color.g), color.b) / most;
-    const Four pure = look.stuff == Stuff::Hair ? Game::ShadePure / (1 - least + Game::ShadePale) : Four(shading.hue);
+    Four pure = shading.hue;
+    if (look.stuff == Stuff::Hair) {  // cool hair would be grey, and yellow hair khaki; on red and brown hair, more hue would look like stains
+        const Four yellow = (__builtin_elementwise_min(color.r, color.g) - color.b) / most;
+        const Four share = __builtin_elementwise_max(Clamp((1 - color.r / most) * 10), Clamp((yellow - 0.2f) * 5));
+        pure += (Game::ShadePure / (1 - least + Game::ShadePale) - pure) * share;
+    }
     const auto tone = [&](Four own, float Color::*part, float redness) {
         const Four hue = own / most, shade = shading.cool.*part + (shading.warm.*part - shading.cool.*part) * golden;
         const Four dark = own * shade * (around.*part) * (1 - pure + pure * hue);

@@ -28,7 +28,10 @@ vec3 ShadeHueOf(vec3 color) {
     vec3 own = color / max(max(color.r, color.g), max(color.b, 0.05));
     float pale = min(own.r, min(own.g, own.b)), yellow = min(own.r, own.g * 1.3) - own.b;
     float golden = clamp(yellow * 1.6, 0.0, 1.0) * clamp((own.r - own.g) * 11.0 + 0.35, 0.0, 1.0);
-    return mix(_ShadeColor.rgb, vec3(0.97, 0.86, 0.88), golden) * (1.0 - (1.0 - own) * (ShadePure / (1.0 - pale + ShadePale)));
+    // On red and brown hair, more hue would look like stains.
+    float share = max(clamp((1.0 - own.r) * 10.0, 0.0, 1.0), clamp((min(own.r, own.g) - own.b - 0.2) * 5.0, 0.0, 1.0));
+    float pure = mix(0.34, ShadePure / (1.0 - pale + ShadePale), share);
+    return mix(_ShadeColor.rgb, vec3(0.97, 0.86, 0.88), golden) * (1.0 - (1.0 - own) * pure);
 }
 #endif
 
