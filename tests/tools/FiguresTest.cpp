@@ -681,7 +681,7 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
             EXPECT_TRUE(places[card.idol].insert(look.set).second) << card.id << isAwakened << ' ' << look.set;
             EXPECT_TRUE(poses[card.idol].insert(look.pose + look.prop).second) << card.id << isAwakened << ' ' << look.pose;
             // If the awakened card has another pose, it doesn't keep the prop of the first pose.
-            if (card.id == "048shi0022") EXPECT_EQ(look.prop, isAwakened ? "" : "book");
+            if (card.id == "048shi0022") EXPECT_EQ(look.prop, isAwakened ? "" : "novel");
         }
 }
 
