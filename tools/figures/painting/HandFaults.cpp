@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/core/Format.h"
 #include "tools/figures/painting/Touch.h"
@@ -10,7 +11,18 @@ namespace tools::figures {
 
 namespace {
 
-constexpr std::string_view Owners[] = {"the left arm", "the right arm", "clothes", "the face", "hair", "the thing", "the seat"};  // as Patch::Owner
+std::string NameOf(Patch::Owner owner) {
+    switch (owner) {
+        case Patch::LeftArm: return "the left arm";
+        case Patch::RightArm: return "the right arm";
+        case Patch::Trunk: return "clothes";
+        case Patch::Face: return "the face";
+        case Patch::Hair: return "hair";
+        case Patch::Prop: return "the thing";
+        case Patch::Seat: return "the seat";
+    }
+    return "";
+}
 
 int Percent(float share) { return int(std::lround(share * 100)); }
 int Millimetres(float metres) { return int(std::lround(metres * 1000)); }
@@ -57,20 +69,20 @@ private:
 
     // Whether it is sunk into something, or hovers near what it should lie on.
     void CheckTouch(const HandShape& hand, const Patches& others) {
-        constexpr float reach = 0.2f, near = 0.04f, loose = 0.006f;
-        Patches around;
-        for (const Patch* patch : others)
-            if (Maths::Distance(patch->corners[0], hand.middle) < reach) around.push_back(patch);
+        constexpr float near = 0.04f, loose = 0.006f;
+        const Patches around = Around(hand, others);
         struct Sunk {
             int balls = 0;
             float depth = 0;
-        } sunk[std::size(Owners)];
+        };
+        std::map<Patch::Owner, Sunk> sunk;
         Contact nearest;
         Vector3 toward;
         bool holds = false;
         const auto sink = [&](const Contact& contact) {
-            ++sunk[contact.patch->owner].balls;
-            sunk[contact.patch->owner].depth = std::max(sunk[contact.patch->owner].depth, std::abs(contact.distance));
+            auto& [balls, depth] = sunk[contact.patch->owner];
+            ++balls;
+            depth = std::max(depth, std::abs(contact.distance));
         };
         for (const HandBall& ball : hand.balls) {
             const Contact thing = NearestTo(things_, ball.at), other = NearestTo(around, ball.at);
@@ -82,12 +94,12 @@ private:
                 toward = UnitVector(other.at - ball.at);
             }
         }
-        for (size_t i = 0; i < std::size(Owners); ++i) {
-            const float share = float(sunk[i].balls) / float(hand.balls.size());
-            Add(share * sunk[i].depth * 500, Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(sunk[i].depth), std::string(Owners[i]), Percent(share)));
+        for (const auto& [owner, in] : sunk) {
+            const float share = float(in.balls) / float(hand.balls.size());
+            Add(share * in.depth * 500, Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(in.depth), NameOf(owner), Percent(share)));
         }
         if (!holds && nearest.distance > loose && nearest.distance < near && Maths::Dot(toward, hand.palm) > 0.5f)
-            Add(0.8f, Format("palm {0} mm above {1}", Millimetres(nearest.distance), std::string(Owners[nearest.patch->owner])));
+            Add(0.8f, Format("palm {0} mm above {1}", Millimetres(nearest.distance), NameOf(nearest.patch->owner)));
     }
 
     // Whether what she holds hides it, it hides her face, or the picture's edge cuts off its elbow.
@@ -103,8 +115,8 @@ private:
             });
         });
         Add(covered * 10 - 1, Format("hand covers {0}% of the face", Percent(covered)));
-        const float elbow = shown_.raster.PixelAt(hand.elbow).x, outside = std::max(shown_.left - elbow, elbow - shown_.right) * shown_.raster.PixelSize() / 2;
-        Add(outside > 0 ? 0.5f + outside * 10 : 0, Format("elbow {0} mm outside the picture", Millimetres(outside)));
+        const float elbow = shown_.raster.PixelAt(hand.elbow).x, outside = std::max(shown_.left - elbow, elbow - shown_.right) * shown_.raster.PixelSize();
+        Add(outside > 0 ? 0.5f + outside * 5 : 0, Format("elbow {0} mm outside the picture", Millimetres(outside)));
     }
 
     void CheckJoints(const HandShape& hand) {

@@ -9,7 +9,7 @@ namespace tools::figures {
 
 struct HandFault {
     float weight;      // 1: a viewer probably sees it
-    std::string what;  // "left fingers 12 mm inside the thing"
+    std::string what;  // "left hand 12 mm inside the thing (20% of it)"
 };
 
 // What a picture shows of a figure. Only what lies between `left` and `right` is sure to be seen; lengths are in pixels.

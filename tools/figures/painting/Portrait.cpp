@@ -38,7 +38,7 @@ struct PosedShot {
         return Maths::Length(raster.PixelAt(at + OnPicture({0, metres, 0})) - raster.PixelAt(at));
     }
     View LeaningView() const;
-    void Keep(const Margins& margins, Raster& raster, int height);
+    void Keep(const Margins& margins, Raster& raster, int width, int height);
     Picture Take(Raster& raster, int width, int height);
     Vector3 Ground() const;
     View RaisedView(const Raster& raster, int height) const;
@@ -80,38 +80,46 @@ View PosedShot::LeaningView() const {
     return leaning;
 }
 
-// Moves the visible area, and enlarges it if that isn't enough. The raster must have begun with this view. height: of the picture, in pixels
-void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
-    constexpr float cheek = 0.13f, elbow = 0.035f, farthestElbow = 0.05f;
+// Moves the visible area, and enlarges it if that isn't enough, so that nothing that matters is cut off.
+void PosedShot::Keep(const Margins& margins, Raster& raster, int width, int height) {
+    raster.Begin(width, height, LeaningView());
     const float farOutside = margins.left > 0 ? 0.04f : 0.3f;  // a picture that goes on beside its main part shows hands there, too
     const float metre = view.height / float(height);  // metres in a pixel
-    const float begin = float(margins.left) * metre, width = float(margins.width) * metre, top = float(margins.top) * metre;  // of what everybody sees
-    float above = -1, left = -1, right = -1;  // how far something is outside
-    const auto acrossOf = [&](Vector3 at) { return raster.PixelAt(at).x * metre - begin; };
+    const Vector2 corner = Vector2(float(margins.left), float(margins.top)) * metre;  // where what everybody sees begins
+    const float seenWidth = float(margins.width) * metre;
+    const auto placeOf = [&](Vector3 at) { return raster.PixelAt(at) * metre - corner; };
+    struct Outside {  // how far something is outside, in metres
+        float above = -1, left = -1, right = -1;
+
+        float Across() const { return std::max(0.0f, left + right); }  // what the picture lacks in width
+    } outside;
     const auto include = [&](Vector3 at, float room) {
-        const Vector2 seen = raster.PixelAt(at) * metre - Vector2(begin, 0);
-        above = std::max(above, room + top - seen.y);
-        if (seen.x < -farOutside || seen.x > width + farOutside || seen.y > view.height) return;
-        left = std::max(left, room - seen.x);
-        right = std::max(right, room + seen.x - width);
+        const Vector2 place = placeOf(at);
+        outside.above = std::max(outside.above, room - place.y);
+        if (place.x < -farOutside || place.x > seenWidth + farOutside || place.y > view.height - corner.y) return;
+        outside.left = std::max(outside.left, room - place.x);
+        outside.right = std::max(outside.right, room + place.x - seenWidth);
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) include(figure.PositionOf(first + i), margins.hand);
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
     include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
-    include(head + up * 0.09f, cheek);
-    const auto widening = [&] { return std::max(0.0f, (left + right) * float(height) / float(margins.width)); };
-    // An arm whose elbow is cut off looks like two stumps. But she stays nearly as large.
-    const float most = std::max(widening(), view.height * 0.08f);
+    include(head + up * 0.09f, 0.13f);  // her cheeks
+
+    // An arm whose elbow is cut off looks like two stumps. But the picture shows little more for it, so that she stays nearly as large.
+    constexpr float elbowRoom = 0.035f, farthestElbow = 0.05f, mostForElbows = 0.08f;  // the last is a share of the picture's width
+    const float most = std::max(outside.Across(), seenWidth * mostForElbows);
     for (const int side : {0, 1}) {
-        const Vector3 joint = figure.PositionOf(Bones::Side(Bones::ForearmL, side));
-        const float hand = acrossOf(figure.PositionOf(Bones::Side(Bones::HandL, side))), across = acrossOf(joint);
-        if (hand < 0 || hand > width || across < -farthestElbow || across > width + farthestElbow) continue;
-        const auto before = std::pair(left, right);
-        include(joint, elbow);
-        if (widening() > most) std::tie(left, right) = before;
+        const Vector3 elbow = figure.PositionOf(Bones::Side(Bones::ForearmL, side)), hand = figure.PositionOf(Bones::Side(Bones::HandL, side));
+        const auto isWithin = [&](Vector3 at, float farther) { return placeOf(at).x >= -farther && placeOf(at).x <= seenWidth + farther; };
+        if (!isWithin(hand, 0) || !isWithin(elbow, farthestElbow)) continue;
+        const Outside before = outside;
+        include(elbow, elbowRoom);
+        if (outside.Across() > most) outside = before;
     }
-    const float more = widening();
+
+    const auto& [above, left, right] = outside;
+    const float more = outside.Across() * float(height) / float(margins.width);
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
     const Vector3 by = toCamera * (Maths::AngleAxis(-view.tilt, {0, 0, 1}) * Vector3(shift, std::max(0.0f, above - more / 2), 0));
     view.target += by;
@@ -208,11 +216,8 @@ std::vector<HandFault> HandFaultsOf(const PictureTexts& texts, const PortraitReq
     static Raster raster;
     const auto [dials, body] = Equipped(texts, wanted);
     PosedShot her(wanted, body, dials);
+    if (wanted.margins) her.Keep(*wanted.margins, raster, wanted.width, wanted.height);
     raster.Begin(wanted.width, wanted.height, her.LeaningView());
-    if (wanted.margins) {
-        her.Keep(*wanted.margins, raster, wanted.height);
-        raster.Begin(wanted.width, wanted.height, her.LeaningView());
-    }
     const float left = wanted.margins ? float(wanted.margins->left) : 0;
     return FindHandFaults({her.figure, raster, her.LeaningView().eye, left, float(wanted.width) - left, float(wanted.height)});
 }
@@ -221,10 +226,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     static Raster raster;  // it keeps its memory for the next picture
     const auto [dials, body] = Equipped(texts, wanted);
     PosedShot her(wanted, body, dials);
-    if (wanted.margins) {
-        raster.Begin(wanted.width, wanted.height, her.LeaningView());
-        her.Keep(*wanted.margins, raster, wanted.height);
-    }
+    if (wanted.margins) her.Keep(*wanted.margins, raster, wanted.width, wanted.height);
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     portrait.face = raster.FaceOf(her.figure.PositionOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);

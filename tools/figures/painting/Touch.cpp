@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "tools/figures/poses/Arms.h"
+
 namespace tools::figures {
 
 HandShape::HandShape(const PosedFigure& figure, int side) {
@@ -32,23 +34,21 @@ void HandShape::AddBalls(Vector3 from, Vector3 to, float radius) {
 
 namespace {
 
-Vector3 NearestOn(const Patch& patch, Vector3 p) {
+Vector3 NearestOn(const Patch& patch, Vector3 at) {
     const auto& [a, b, c] = patch.corners;
-    const Vector3 ab = b - a, ac = c - a, ap = p - a;
-    const float d1 = Maths::Dot(ab, ap), d2 = Maths::Dot(ac, ap);
-    if (d1 <= 0 && d2 <= 0) return a;
-    const Vector3 bp = p - b;
-    const float d3 = Maths::Dot(ab, bp), d4 = Maths::Dot(ac, bp);
-    if (d3 >= 0 && d4 <= d3) return b;
-    if (const float vc = d1 * d4 - d3 * d2; vc <= 0 && d1 >= 0 && d3 <= 0) return a + ab * (d1 / (d1 - d3));
-    const Vector3 cp = p - c;
-    const float d5 = Maths::Dot(ab, cp), d6 = Maths::Dot(ac, cp);
-    if (d6 >= 0 && d5 <= d6) return c;
-    const float vb = d5 * d2 - d1 * d6, va = d3 * d6 - d5 * d4;
-    if (vb <= 0 && d2 >= 0 && d6 <= 0) return a + ac * (d2 / (d2 - d6));
-    if (va <= 0 && d4 - d3 >= 0 && d5 - d6 >= 0) return b + (c - b) * ((d4 - d3) / ((d4 - d3) + (d5 - d6)));
-    const float whole = va + vb + (d1 * d4 - d3 * d2);
-    return whole > 0 ? a + ab * (vb / whole) + ac * ((d1 * d4 - d3 * d2) / whole) : a;
+    const Vector3 ab = b - a, ac = c - a, fromA = at - a, fromB = at - b, fromC = at - c;
+    const float abA = Maths::Dot(ab, fromA), acA = Maths::Dot(ac, fromA), abB = Maths::Dot(ab, fromB), acB = Maths::Dot(ac, fromB),
+                abC = Maths::Dot(ab, fromC), acC = Maths::Dot(ac, fromC);
+    if (abA <= 0 && acA <= 0) return a;
+    if (abB >= 0 && acB <= abB) return b;
+    if (acC >= 0 && abC <= acC) return c;
+    // The shares of the corners a, b and c, times the same number. One below 0 means that the place lies beyond the opposite edge.
+    const float shareA = abB * acC - abC * acB, shareB = abC * acA - abA * acC, shareC = abA * acB - abB * acA;
+    if (shareC <= 0 && abA >= 0 && abB <= 0) return a + ab * (abA / (abA - abB));
+    if (shareB <= 0 && acA >= 0 && acC <= 0) return a + ac * (acA / (acA - acC));
+    if (shareA <= 0 && acB >= abB && abC >= acC) return b + (c - b) * ((acB - abB) / ((acB - abB) + (abC - acC)));
+    const float whole = shareA + shareB + shareC;
+    return whole > 0 ? a + ab * (shareB / whole) + ac * (shareC / whole) : a;
 }
 
 // Whether the line between two places crosses a triangle.
@@ -77,11 +77,17 @@ Contact NearestTo(const Patches& patches, Vector3 at) {
     return nearest;
 }
 
+Patches Around(const HandShape& hand, const Patches& patches) {
+    constexpr float reach = 0.2f;
+    Patches around;
+    std::ranges::copy_if(patches, std::back_inserter(around), [&](const Patch* patch) { return Maths::Distance(patch->corners[0], hand.middle) < reach; });
+    return around;
+}
+
 bool IsBetween(const Patches& patches, Vector3 from, Vector3 to) {
     return std::ranges::any_of(patches, [&](const Patch* patch) { return Crosses(*patch, from, to); });
 }
 
-// Whether a place is inside something closed. Leaves and petals, which are open, are never around it on all sides. missing: how many sides may be open
 bool IsInside(const Patches& patches, Vector3 at, int missing) {
     for (const Vector3 way : {Vector3(1, 0.1f, 0.05f), {-1, 0.06f, 0.1f}, {0.07f, 1, 0.1f}, {0.1f, -1, 0.04f}, {0.05f, 0.1f, 1}, {0.1f, 0.03f, -1}}) {
         int outward = 0;
@@ -97,16 +103,15 @@ namespace {
 // How a hand must move so that it lies on her clothes: out of them, or down to what its palm hovers above. Fingertips may press them in a little.
 // others: all but her arm
 Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
-    constexpr float reach = 0.2f, touching = 0.003f, holding = 0.01f, pressed = 0.008f, farthest = 0.055f;
-    Patches around;
-    for (const Patch* patch : others)
-        if (Maths::Distance(patch->corners[0], hand.middle) < reach) around.push_back(patch);
+    constexpr float touching = 0.003f, holding = 0.01f, pressed = 0.008f, farthest = 0.055f;
+    const Patches around = Around(hand, others);
     Vector3 out, toward;
     float deepest = 0, nearest = 1;
     for (const HandBall& ball : hand.balls) {
         const Contact contact = NearestTo(around, ball.at);
         if (!contact.patch) continue;
-        if (contact.patch->owner >= Patch::Prop && std::abs(contact.distance) < ball.radius + holding) return {};
+        const bool isThing = contact.patch->owner == Patch::Prop || contact.patch->owner == Patch::Seat;
+        if (isThing && std::abs(contact.distance) < ball.radius + holding) return {};
         if (const float gap = contact.distance - ball.radius; gap < nearest) nearest = gap, toward = UnitVector(contact.at - ball.at);
         if (contact.patch->owner != Patch::Trunk || contact.distance > -touching || contact.distance < -farthest || !IsInside(others, ball.at, 1)) continue;
         out += contact.at - ball.at;
@@ -120,19 +125,9 @@ Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
 // Moves a hand, which stays turned as it is.
 void Move(PoseValues& dials, const Skeleton& skeleton, int side, Vector3 by) {
     const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials));
-    const Bone &rest = skeleton.bones[Bones::Chest], &shoulder = skeleton.bones[Bones::UpperArmL];
-    const Matrix chest = worlds[Bones::Chest] * Maths::Inverse(Maths::Transform(rest.at, rest.turn, {1, 1, 1})), inChest = Maths::Inverse(chest);
     const Matrix& hand = worlds[Dials::BoneOf(Bones::HandL, side)];
-    const auto set = [&](int first, Vector3 value) {
-        dials[side + first] = value.x * Dials::SignOf(side);
-        dials[side + first + 1] = value.y;
-        dials[side + first + 2] = value.z;
-    };
-    const Vector3 at = Maths::Point(inChest, Maths::Point(hand, {PalmAway, 0, 0}) + by) - Vector3(0, shoulder.at.y, shoulder.at.z);
-    set(Dials::HandOut, at * 100);
-    set(Dials::PalmOut, Maths::Direction(inChest, Maths::Direction(hand, {0, 1, 0})));
-    set(Dials::FingersOut, Maths::Direction(inChest, Maths::Direction(hand, {1, 0, 0})));
-    dials[side + Dials::Aim] = 1;
+    PutHand(dials, skeleton, ChestMove(skeleton, worlds), side,
+            {Maths::Point(hand, {PalmAway, 0, 0}) + by, Maths::Direction(hand, {1, 0, 0}), Maths::Direction(hand, {0, 1, 0})});
     dials[side + Dials::Resting] = 0;
 }
 

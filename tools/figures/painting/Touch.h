@@ -30,6 +30,7 @@ struct Contact {
     const Patch* patch = nullptr;
     Vector3 at;          // on the surface
 };
+Patches Around(const HandShape& hand, const Patches& patches);  // those that it can touch
 Contact NearestTo(const Patches& patches, Vector3 at);
 bool IsBetween(const Patches& patches, Vector3 from, Vector3 to);
 // Whether a place is inside something closed. Leaves and petals, which are open, are never around it on all sides. missing: how many sides may be open

@@ -253,4 +253,18 @@ private:
 
 ArmTurns PoseArm(const Skeleton& skeleton, const PoseValues& dials, int side, const TrunkPose& trunk) { return ArmPoser(skeleton, dials, side, trunk).Make(); }
 
+Matrix ChestMove(const Skeleton& skeleton, const std::vector<Matrix>& worlds) {
+    const Bone& rest = skeleton.bones[Bones::Chest];
+    return worlds[Bones::Chest] * Maths::Inverse(Maths::Transform(rest.at, rest.turn, {1, 1, 1}));
+}
+
+void PutHand(PoseValues& dials, const Skeleton& skeleton, const Matrix& chestMove, int side, const HandPlace& hand) {
+    const Matrix back = Maths::Inverse(chestMove);
+    const auto tell = [&](int first, Vector3 value) { std::ranges::copy(std::array{value.x * SignOf(side), value.y, value.z}, &dials[side + first]); };
+    tell(HandOut, (Maths::Point(back, hand.at) - BetweenShoulders(skeleton)) / Centimetre);
+    tell(FingersOut, Maths::Direction(back, hand.fingers));
+    tell(PalmOut, Maths::Direction(back, hand.palm));
+    dials[side + Aim] = 1;
+}
+
 }  // namespace tools::figures

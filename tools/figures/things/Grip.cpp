@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "tools/figures/poses/Arms.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -38,8 +39,7 @@ class Gripper {
 public:
     Gripper(const Model& body, PoseValues& pose, bool isLeft, bool isPair)
         : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1), isPair_(isPair), depth_(PalmDepth()),
-          chest_(Worlds()[Bones::Chest] * Maths::Inverse(Maths::Transform(bones_[Bones::Chest].at, bones_[Bones::Chest].turn, {1, 1, 1}))),
-          shoulders_(Maths::Point(chest_, {0, bones_[Bones::UpperArmL].at.y, bones_[Bones::UpperArmL].at.z})) {}
+          chest_(ChestMove(body.skeleton, Worlds())), shoulders_(Maths::Point(chest_, BetweenShoulders(body.skeleton))) {}
 
     // Closes the fingers around a thing.
     Held Close(const Grasp& grasp) {
@@ -90,7 +90,7 @@ public:
         if (IsHelping()) {
             const Vector3 toward = Level(TargetPosition(1 - side_) - hand.at);
             if (isWide) {  // each carries a side
-                PutOther({hand.at + toward * (radius * 1.5f), Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}});
+                Put(1 - side_, {hand.at + toward * (radius * 1.5f), Level(HandOn(1 - side_).fingers), {0, 1, 0}});
                 at += toward * (radius * 0.75f);
             } else at = Cup(hand, radius);
             Bend(1 - side_, curl, 0.03f);
@@ -106,7 +106,7 @@ private:
         const Vector3 middle = (hand.at + TargetPosition(1 - side_)) / 2;
         for (const int side : {0, 1}) {
             const Vector3 outward = right * Bones::SignOf(side);
-            Put(side, {middle + outward * (apart / 2), ahead, Maths::Normalize(up - outward * slant), {}});
+            Put(side, {middle + outward * (apart / 2), ahead, Maths::Normalize(up - outward * slant)});
         }
         return middle + up * (depth_ + radius * slant / 2) + ahead * 0.008f;
     }
@@ -129,21 +129,15 @@ private:
         return Maths::Point(Worlds()[Bones::Side(Bones::FingersL, side_) + finger + 2], {length, 0, 0});
     }
 
-    Vector3 InChest(Vector3 direction) const { return Maths::Direction(Maths::Inverse(chest_), direction); }
-    float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
+    float* DialsOf(int side, int first) { return &pose_[Sides[side] + first]; }
     // Where the pose wants a hand: in centimetres from between the shoulders, and in metres
     Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * Bones::SignOf(side), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
-    Vector3 TargetPosition(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }
-    void SetDials(int side, int first, Vector3 value) {
-        std::ranges::copy(std::array{value.x * Bones::SignOf(side), value.y, value.z}, DialsOf(side, first));
-    }
+    Vector3 TargetPosition(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * Centimetre); }
 
     // Turns the palm of the holding hand to this direction, and its fingers as little as possible.
     void TurnPalm(Vector3 palm) {
         const Vector3 fingers = HandOn(side_).fingers;
-        SetDials(side_, FingersOut, InChest(Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
-        SetDials(side_, PalmOut, InChest(palm));
-        *DialsOf(side_, Aim) = 1;
+        Put(side_, {TargetPosition(side_), Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm)), palm});
     }
     // Whether the other hand is near, and holds the thing, too.
     bool IsHelping() { return !isPair_ && Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
@@ -156,7 +150,7 @@ private:
         const float below = isOnStick ? (isBelow ? 0.072f : -0.072f) : 0;
         other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
         if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
-        PutOther(other);
+        Put(1 - side_, {other.at, other.fingers, other.palm});
         std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
         return apart;
     }
@@ -167,12 +161,7 @@ private:
         other.palm = side_ ? Maths::Cross(other.thumb, other.fingers) : Maths::Cross(other.fingers, other.thumb);
         return other;
     }
-    void Put(int side, const Hand& hand) {
-        SetDials(side, HandOut, InChest(hand.at - shoulders_) * 100);
-        SetDials(side, FingersOut, InChest(hand.fingers));
-        SetDials(side, PalmOut, InChest(hand.palm));
-    }
-    void PutOther(const Hand& hand) { Put(1 - side_, hand); }
+    void Put(int side, const HandPlace& hand) { PutHand(pose_, body_.skeleton, chest_, Sides[side], hand); }
 
     void Bend(int side, float curl, float radius) {
         for (const int finger : {Index, Middle, Outer}) *DialsOf(side, finger) = curl;

@@ -1,6 +1,5 @@
 #include "tools/figures/things/Shapes.h"
 
-
 #include "engine/core/Strings.h"
 
 namespace tools::figures {
