@@ -11,16 +11,17 @@ void AddNape(HairMaker& hair) {
     constexpr int rows = 7, columns = 28, perPoint = 4;
     Solid nape;
     nape.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
-        const float t = float(row) / rows, share = 2.0f * column / columns - 1, beside = std::abs(share);  // 0 at the nape .. 1 behind an ear
+        const float share = 2.0f * column / columns - 1, beside = std::abs(share);  // 0 at the nape .. 1 behind an ear
         const float around = 180 + 50 * share, across = std::sin(around * Maths::ToRadians), behind = std::cos(around * Maths::ToRadians);
         const float point = std::abs(1 - 2.0f * (column % perPoint) / perPoint);  // 0 at a point .. 1 in the gap between two
-        const Vector3 root = hair.shape.On(around, -14 + 14 * beside - 7 * point, -0.004f);
-        const float low = Chin - 0.006f + 0.036f * beside * beside + 0.026f * point + 0.006f * Random(column / perPoint + hair.style.seed);
+        const Vector3 root = hair.shape.On(around, -14 + 14 * beside - 7 * point * (1 - beside), -0.004f);
+        const float low = Chin - 0.006f + 0.036f * beside * beside, gap = 0.026f * point + 0.006f * Random(column / perPoint + hair.style.seed);
         const Vector3 tip(root.x * 0.94f, low, Maths::Lerp(-0.062f, root.z + 0.010f, beside * beside));  // upright and flat, so that it faces backward
-        const float bulge = 0.016f * std::sin(t * Maths::Pi) * (1 - beside) + 0.0016f * (0.5f - point);
-        Vertex vertex(Maths::Lerp(root, tip, t) + Vector3(across, 0, behind) * bulge, Bones::Head);
+        const float down = float(row) / rows * (1 - gap / (root.y - low));  // gaps are cut out of the surface, and don't bend it
+        const float bulge = (0.016f * std::sin(down * Maths::Pi) + 0.0016f * (0.5f - point)) * (1 - beside);
+        Vertex vertex(Maths::Lerp(root, tip, down) + Vector3(across, 0, behind) * bulge, Bones::Head);
         vertex.uv = {hair.shape.StrandU(0.5f + float(column) / perPoint), std::max(hair.shape.AboveBand(vertex.at), -3.6f)};
-        vertex.normal = Maths::Normalize(Vector3(across, -0.35f * t, behind));
+        vertex.normal = Maths::Normalize(Vector3(across, -0.35f * down, behind));
         return vertex.Paint(Toned(hair.style.color, 0.95f), 0);  // without an outline, which would be seen from the front
     });
     hair.PutFacing(std::move(nape));
