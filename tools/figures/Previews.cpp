@@ -188,6 +188,14 @@ void LookAtPoses(const Words& words) {
     sheet.Write(words[2]);
 }
 
+// The card with this name, and whether it is the awakened one: 001mir0033+ is.
+std::pair<const Card&, bool> CardNamed(const CardTexts& texts, const std::string& name) {
+    const bool isAwakened = name.ends_with('+');
+    const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
+    if (card == texts.cards.end()) throw std::runtime_error(NoSuch("card", name, texts.cards, &Card::id) + " (an SR card is named like 001mir0033)");
+    return {*card, isAwakened};
+}
+
 // Cards with their icons. A single card is drawn in its full size.
 void LookAtCards(const Words& words) {
     const CardTexts texts(words[0]);
@@ -195,10 +203,8 @@ void LookAtCards(const Words& words) {
     const int count = int(words.size()) - 2;
     Sheet sheet(std::min(count, 6), count, width, height);
     for (const std::string& name : Words(words.begin() + 2, words.end())) {
-        const bool isAwakened = name.ends_with('+');
-        const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
-        if (card == texts.cards.end()) throw std::runtime_error(NoSuch("card", name, texts.cards, &Card::id) + " (an SR card is named like 001mir0033)");
-        const auto [art, face] = PaintCard(texts, *card, isAwakened);
+        const auto [card, isAwakened] = CardNamed(texts, name);
+        const auto [art, face] = PaintCard(texts, card, isAwakened);
         if (count == 1) return WriteFile(words[1], art.Png());
         Picture small = art.Cropped((art.width - CardWidth) / 2, 0, CardWidth, CardHeight).Scaled(width, height);
         small.Cover(FaceIn(art, face, 64));
@@ -207,23 +213,25 @@ void LookAtCards(const Words& words) {
     sheet.Write(words[1]);
 }
 
-// What is wrong with the hands on cards.
+// What is wrong with the hands on these cards, or on all.
 void CheckHands(const Words& words) {
     const CardTexts texts(words[0]);
+    Words names(words.begin() + 1, words.end());
+    if (names.empty())
+        for (const Card& card : texts.cards)
+            for (const char* plus : {"", "+"}) names.push_back(card.id + plus);
     std::vector<std::pair<float, std::string>> lines;
-    for (const Card& card : texts.cards)
-        for (const bool isAwakened : {false, true}) {
-            const std::string name = card.id + (isAwakened ? "+" : "");
-            if (words.size() > 1 && !std::ranges::count(words, name)) continue;
-            const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
-            float weight = 0;
-            std::string line = name + " ";
-            for (const HandFault& fault : HandFaultsOf(texts.pictures, texts.WholePortraitOf(card, isAwakened, width, CardHeight))) {
-                line += (weight > 0 ? "; " : " ") + fault.what;
-                weight += fault.weight;
-            }
-            if (weight > 0) lines.emplace_back(weight, line);
+    for (const std::string& name : names) {
+        const auto [card, isAwakened] = CardNamed(texts, name);
+        const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
+        float weight = 0;
+        std::string line = name + " ";
+        for (const HandFault& fault : HandFaultsOf(texts.pictures, texts.WholePortraitOf(card, isAwakened, width, CardHeight))) {
+            line += (weight > 0 ? "; " : " ") + fault.what;
+            weight += fault.weight;
         }
+        if (weight > 0) lines.emplace_back(weight, line);
+    }
     std::ranges::sort(lines, std::greater());
     for (const auto& [weight, line] : lines) std::printf("%4.1f  %s\n", weight, line.c_str());
 }
@@ -240,7 +248,7 @@ void LookAtSetting(const Words& words) {
         const Setting setting = texts.SettingOf(words[1], shot.around, shot.up);
         const Portrait her = DrawPortrait(texts, {.idol = idol, .costume = "ex002", .pose = "stand", .face = {{"mouth_smile", 100}}, .shot = shot,
                                                   .setting = setting, .width = CardWidth, .height = CardHeight});
-        const Backdrop around{.drawing = words[1], .setting = setting, .colors = Tinted(idol.color, idol.color), .width = CardWidth, .height = CardHeight,
+        const Backdrop around{.set = words[1], .setting = setting, .width = CardWidth, .height = CardHeight, .colors = Tinted(idol.color, idol.color),
                               .left = (WideCard - CardWidth) / 2, .top = 0, .shownWidth = CardWidth};
         sheet.Add(PaintScene(texts, around, {her}));
     }

@@ -75,9 +75,9 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
         shot.shadows.back().from = right * (fromMiddle + her.aside - figures[0].aside);
     }
     shot.hidden = CoveredBy(figures, shot);
-    PlacePicture around = DeepPhotoOf(texts, backdrop.drawing, shot, light);
-    if (!HasFile(texts.settings + "/" + backdrop.drawing + ".svg")) return around;
-    Picture air = LayerOf(SvgTemplate(texts.settings, backdrop.drawing, backdrop.colors), "front", backdrop);
+    PlacePicture around = DeepPhotoOf(texts, backdrop.set, shot, light);
+    if (!HasFile(texts.settings + "/" + backdrop.set + ".svg")) return around;
+    Picture air = LayerOf(SvgTemplate(texts.settings, backdrop.set, backdrop.colors), "front", backdrop);
     for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
     around.before.Cover(air);
     return around;
@@ -90,7 +90,7 @@ Picture NearLens(const PictureTexts& texts, const Backdrop& backdrop) {
 }
 
 PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop, const PictureLight& light) {
-    const SvgTemplate drawing(texts.posters, backdrop.drawing, backdrop.colors);
+    const SvgTemplate drawing(texts.posters, backdrop.set, backdrop.colors);
     constexpr int smaller = 4;
     PlacePicture around{Grown(LayerOf(drawing, "back", backdrop, smaller), backdrop, smaller), LayerOf(drawing, "front", backdrop)};
     Deepen(around.behind, MeanLightness(around.behind), light);
@@ -118,7 +118,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
         light.faces.push_back({her.face.middle + from, her.face.size});
         for (const Glow& glow : her.glows) light.glows.push_back({glow.middle + from, glow.reach});
     }
-    const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
+    const bool isPlace = HasPlace(texts.settings, backdrop.set);
     auto [art, front] = isPlace ? PlaceAround(texts, backdrop, figures, light) : DrawingAround(texts, backdrop, light);
     if (!setting.near.empty()) art.Cover(NearLens(texts, backdrop));  // behind the figures, which it would hide
     for (size_t i = 0; i < figures.size(); ++i) {

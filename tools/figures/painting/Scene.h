@@ -8,11 +8,12 @@
 
 namespace tools::figures {
 
+// What is around figures: a drawing in posters, or a place. Of a place, what flies through its air is a drawing.
 struct Backdrop {
-    std::string drawing;
-    Setting setting;
+    std::string set;              // the name of either
+    Setting setting;              // its light; a drawing can have that of a place
+    int width, height;            // of the picture, in pixels
     SvgTemplate::Words colors;    // those of the drawing: see Tinted
-    int width, height;            // in pixels
     float left, top, shownWidth;  // the part of the drawing that is shown, in its units
     float turn = 0;               // clockwise, in degrees
 };

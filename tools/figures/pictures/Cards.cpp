@@ -140,7 +140,7 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened) {
     const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
     const PortraitRequest wanted = texts.WholePortraitOf(card, isAwakened, width, CardHeight);
     Backdrop behind = ShownPart(wanted.shot, width);
-    behind.drawing = look.set;
+    behind.set = look.set;
     behind.setting = wanted.setting;
     behind.colors = texts.ColorsOf(card);
     const Portrait her = DrawPortrait(texts.pictures, wanted);

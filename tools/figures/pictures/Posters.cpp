@@ -60,9 +60,9 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
     const NamedLine& line = poster.line;
     const Color color = ParseColor(line, line.Text("color", "#FF6F9F"));
     const float width = line.NumberOf("wide", whole, 1);
-    Backdrop backdrop{.drawing = line.Text("set", UsualSet), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
+    Backdrop backdrop{.set = line.Text("set", UsualSet), .width = poster.width, .height = poster.height, .colors = Tinted(color, color),
                       .left = (whole - width) / 2, .top = line.NumberOf("top", 60), .shownWidth = width};
-    backdrop.setting = texts.SettingOf(backdrop.drawing);
+    backdrop.setting = texts.SettingOf(backdrop.set);
     backdrop.setting.near.clear();  // titles stand there
     std::vector<Portrait> figures;
     for (const NamedLine& idol : poster.idols)

@@ -153,19 +153,22 @@ private:
         return turn * (1 - movesInward * isNearMiddle);
     }
 
-    // Moves the elbow below a palm that looks up. From elsewhere, the forearm would have to turn the hand further than it can.
+    // Turns the elbow around the line from shoulder to wrist until it is below a palm that looks up. From elsewhere, the forearm would have to turn
+    // the hand further than it can.
     ArmPose BelowPalm(ArmPose arm) const {
-        constexpr float most = 48;  // degrees around the line from shoulder to wrist
+        constexpr float most = 48;  // degrees
         const float sign = SignOf(side_);
-        const Vector3 line = Maths::Normalize(arm.wrist - shoulder_), elbow = limb_.Bend(shoulder_, arm.wrist, arm.pole) - shoulder_;
-        const Vector3 palm = goal_.palm - line * Maths::Dot(goal_.palm, line), back = line * Maths::Dot(elbow, line) - elbow;  // back: from the elbow to the line
-        const float angle = std::atan2(Maths::Dot(Maths::Cross(back, palm), line), Maths::Dot(back, palm)) * -sign * Maths::ToDegrees;
-        const Vector3 toward = Maths::Normalize(Maths::Cross(line, back)) * sign;  // where it moves
-        const float sinks = SmoothStep(0.1f, -0.3f, Maths::Dot(toward, trunk_.chest * Vector3(0, 1, 0)));
+        const Vector3 line = Maths::Normalize(arm.wrist - shoulder_);
+        const auto fromLine = [&](Vector3 v) { return v - line * Maths::Dot(v, line); };
+        const Vector3 palm = fromLine(goal_.palm), above = fromLine(shoulder_ - limb_.Bend(shoulder_, arm.wrist, arm.pole));  // above: from the elbow to the line
+        // How far the elbow would have to turn toward the middle of her body until the palm looks away from it
+        const float inward = -sign * std::atan2(Maths::Dot(Maths::Cross(above, palm), line), Maths::Dot(above, palm)) * Maths::ToDegrees;
+        const Vector3 movesTo = Maths::Normalize(Maths::Cross(line, above)) * sign;
+        const float sinks = SmoothStep(0.1f, -0.3f, Maths::Dot(movesTo, trunk_.chest * Vector3(0, 1, 0)));
         // The hand is beside her, and neither above nor behind her.
         const float isBeside = SmoothStep(0.04f, 0.13f, sign * goal_.hand.x) * SmoothStep(0.28f, 0.14f, goal_.hand.y) * SmoothStep(0, 0.24f, goal_.hand.z);
         const float isTold = SmoothStep(0.2f, 0.6f, Maths::Length(palm)) * goal_.aim * goal_.pointing * SmoothStep(20, 50, DialOf(WristBend));
-        const float turn = std::clamp(angle, 0.0f, most) * SmoothStep(170, 120, angle) * sinks * isBeside * isTold;
+        const float turn = std::clamp(inward, 0.0f, most) * SmoothStep(170, 120, inward) * sinks * isBeside * isTold;
         arm.pole = Maths::AngleAxis(-sign * turn, line) * arm.pole;
         return arm;
     }
