@@ -2,6 +2,7 @@
 
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
 
 namespace Ovra {
 
@@ -35,6 +36,11 @@ void CardSortFilterContent::Initialize() {
     if (!sortFilter_->Profile && !sortFilter_->Idol) {
         TitleTextKey = "idol_pop_card_sf_title_1";
         TabContentInfoList.clear();
+        // The section alone needs no room for tabs, nor for the choice of the direction if that is hidden.
+        Rectangle& section = *Status->Place().Rect();
+        const SceneObject& direction = *Status->AskDescToggle->Host();
+        Place().Rect()->SetHeight(direction.IsActive() ? section.Height() : -direction.place.Rect()->AnchoredPosition().y);
+        section.SetOffsetMax({section.OffsetMax().x, 0});
     }
     ViewPopupContentBase::Initialize();
 }
