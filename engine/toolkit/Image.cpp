@@ -28,7 +28,7 @@ Texture* Image::Build(ElementMesh& mesh, float) {
     Rect area = rect->Local();
     const Color32 own = Maths::ToColor32(color);
     const auto add = [&](Rect place, Rect part) {
-        if (share < 1) {
+        if (share < 1 && place.width > 0) {
             const float shown = std::clamp((area.x + area.width * share - place.x) / place.width, 0.0f, 1.0f);
             place.width *= shown;
             part.width *= shown;
