@@ -60,6 +60,7 @@ public:
     bool IsProgressTouchOK = false;  // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;
     int ErrorDisplayID = 0;          // the error popup may show this number, to tell what was being loaded; 0: none
+    std::string CancelTextKey = "common_popup_btn_cancel";  // Wanted::OrBack: the button that goes on without the files
 
     void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, below UICanvas/AssetBundleDownloaderGroup
 

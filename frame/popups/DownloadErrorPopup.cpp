@@ -23,7 +23,7 @@ static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
     param.Title = TextOf("common_popup_ab_error_title");
-    param.CustomButtonList = {{.ID = PopupAnswer::Cancel, .TextKey = canStay ? "common_popup_btn_cancel" : "common_popup_btn_title"}};
+    param.CustomButtonList = {{.ID = PopupAnswer::Cancel, .TextKey = canStay ? batch.CancelTextKey : "common_popup_btn_title"}};
     if (fatal == batch.Result.DownloadList.end()) {
         param.Message = TextOf("common_popup_ab_error_msg_00");
         param.CustomButtonList.push_back({.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});

@@ -51,6 +51,7 @@ RoutineOf<std::optional<AssetBundleDownloader::DownloadResult>> Fetch(const Comm
     for (const Wanted wanted : {Wanted::Needed, Wanted::OrBack, Wanted::Optional}) {
         AssetBundleDownloader downloader(wanted);
         downloader.ErrorDisplayID = errorId;
+        downloader.CancelTextKey = "adv_voice_error_btn";  // only voices are OrBack
         downloader.NotFoundContinue = true;
         downloader.UseDefaultProgress(ADVManager::Instance()->canvas->Host());
         for (const CommuAssetBundle& bundle : files)
