@@ -78,9 +78,9 @@ Contact NearestTo(const Patches& patches, Vector3 at) {
 }
 
 Patches Around(const HandShape& hand, const Patches& patches) {
-    constexpr float reach = 0.2f;
+    constexpr float reach = 0.17f;  // from the middle of the palm
     Patches around;
-    std::ranges::copy_if(patches, std::back_inserter(around), [&](const Patch* patch) { return Maths::Distance(patch->corners[0], hand.middle) < reach; });
+    std::ranges::copy_if(patches, std::back_inserter(around), [&](const Patch* patch) { return Maths::Distance(NearestOn(*patch, hand.middle), hand.middle) < reach; });
     return around;
 }
 

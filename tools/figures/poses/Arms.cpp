@@ -38,7 +38,6 @@ public:
         arm = BelowPalm(arm);
         arm = OutsideTrunk(arm);
         arm = WithPalm(arm);
-        arm = Untwisted(arm);
         return {collar_, arm.upper, arm.forearm, arm.hand};
     }
 
@@ -220,7 +219,7 @@ private:
         const float most = DialOf(WristBend), wanted = Maths::Angle(arm, fingers), free = most * 0.5f;
         const float bend = wanted > free ? free + (most - free) * (1 - std::exp((free - wanted) / (most - free))) : wanted;
         const Vector3 palm = Maths::Dot(goal_.palm, goal_.palm) > 0.01f ? goal_.palm : loose * Vector3(0, 1, 0);
-        const Quaternion turn = Frame(Maths::TurnToward(arm, fingers, bend), palm);
+        const Quaternion turn = Untwisted(Frame(Maths::TurnToward(arm, fingers, bend), palm), loose);
         // Toward the thumb or away from it, it bends much less far.
         constexpr float mostSideways = 24;
         const float sideways = std::asin(std::clamp(Maths::Dot(arm, turn * Vector3(0, 0, 1)), -1.0f, 1.0f)) * Maths::ToDegrees;
@@ -228,18 +227,12 @@ private:
         return Maths::Slerp(loose, Maths::AngleAxis(correction, turn * Vector3(0, 1, 0)) * turn, goal_.aim);
     }
 
-    // By how many degrees forearm and wrist together turn the hand around itself. 0: its thumb is where the elbow bends to
-    float TwistOf(const ArmPose& arm) const {
-        const Quaternion bent = Maths::Inverse(arm.forearm * skeleton_.LocalTurn(BoneOf(Bones::HandL, side_))) * arm.hand;
-        return std::remainder(2 * std::atan2(bent.x, bent.w) * Maths::ToDegrees, 360.0f);
-    }
-
-    // Forearm and wrist together turn a hand by 135 degrees at most.
-    ArmPose Untwisted(ArmPose arm) const {
+    // Forearm and wrist together turn a hand by 135 degrees at most around itself. loose: how it is turned if it follows the forearm
+    static Quaternion Untwisted(const Quaternion& hand, const Quaternion& loose) {
         constexpr float most = 135;
-        const float twist = TwistOf(arm);
-        arm.hand = arm.hand * Maths::AngleAxis(std::clamp(twist, -most, most) - twist, {1, 0, 0});
-        return arm;
+        const Quaternion bent = Maths::Inverse(loose) * hand;
+        const float twist = std::remainder(2 * std::atan2(bent.x, bent.w) * Maths::ToDegrees, 360.0f);
+        return hand * Maths::AngleAxis(std::clamp(twist, -most, most) - twist, {1, 0, 0});
     }
 
     const Skeleton& skeleton_;
