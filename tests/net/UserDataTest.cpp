@@ -4,6 +4,7 @@
 #include "net/UserData.h"
 #include "tests/support/Recorder.h"
 #include "wire/Account.h"
+#include "wire/Items.h"
 
 using namespace Ovra;
 
