@@ -8,6 +8,7 @@
 #include "shell/views/UIManager.h"
 #include "tests/scenes/MainScene.h"
 #include "tests/support/Failures.h"
+#include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 
 using namespace Ovra;
