@@ -7,7 +7,7 @@ const float StrandShade = 0.75, LineDepth = 0.36, InnerDepth = 0.36;
 // Deep places lose so much of each colour, less of the hair's own hue, and more green if the hair is red or yellow
 const float DeepLoss = 1.25, DeepHue = 0.5, DeepGreen = 0.20;
 // What lies in shade has the hair's own hue more purely, so that it isn't grey. Pale hair needs more of that.
-const float ShadePure = 0.42, ShadePale = 0.12;
+const float ShadePure = 0.33, ShadePale = 0.12;
 
 // Glossy cloth reflects the sky and the light: from where on, how sharply, and how strong the sky is
 const float SkyFrom = 0.35, LightFrom = 0.75, GlossEdge = 5.0, SkyLight = 0.7;
