@@ -5,26 +5,24 @@ namespace tools::figures {
 
 namespace {
 
-// Adds the hair at the nape that is too short for a tie. It falls from ear to ear, and ends in points. From behind, it hides the cheeks. It has no inner
-// side, so that from the front it doesn't show beside the neck.
+// Adds the hair at the nape that is too short for a tie.
 void AddNape(HairMaker& hair) {
-    constexpr int rows = 7, columns = 28, perPoint = 4;
-    Solid nape;
-    nape.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
-        const float share = 2.0f * column / columns - 1, beside = std::abs(share);  // 0 at the nape .. 1 behind an ear
-        const float around = 180 + 50 * share, across = std::sin(around * Maths::ToRadians), behind = std::cos(around * Maths::ToRadians);
-        const float point = std::abs(1 - 2.0f * (column % perPoint) / perPoint);  // 0 at a point .. 1 in the gap between two
-        const Vector3 root = hair.shape.On(around, -14 + 14 * beside - 7 * point * (1 - beside), -0.004f);
-        const float low = Chin - 0.006f + 0.036f * beside * beside, gap = 0.026f * point + 0.006f * Random(column / perPoint + hair.style.seed);
-        const Vector3 tip(root.x * 0.94f, low, Maths::Lerp(-0.062f, root.z + 0.010f, beside * beside));  // upright and flat, so that it faces backward
-        const float down = float(row) / rows * (1 - gap / (root.y - low));  // gaps are cut out of the surface, and don't bend it
-        const float bulge = (0.016f * std::sin(down * Maths::Pi) + 0.0016f * (0.5f - point)) * (1 - beside);
-        Vertex vertex(Maths::Lerp(root, tip, down) + Vector3(across, 0, behind) * bulge, Bones::Head);
-        vertex.uv = {hair.shape.StrandU(0.5f + float(column) / perPoint), std::max(hair.shape.AboveBand(vertex.at), -3.6f)};
-        vertex.normal = Maths::Normalize(Vector3(across, -0.35f * down, behind));
-        return vertex.Paint(Toned(hair.style.color, 0.95f), 0);  // without an outline, which would be seen from the front
-    });
-    hair.PutFacing(std::move(nape));
+    const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
+        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.90f, .ends = 0.3f, .shape = 0.1f});
+    };
+    for (int i = -1; i <= 1; ++i) {
+        const float around = 180 + 30.0f * i, across = std::sin(around * Maths::ToRadians), offset = std::abs(float(i));
+        std::vector<Vector3> path;
+        hair.shape.Over(path, DirectionAt(around, -28), DirectionAt(around, -56), -0.006f, 0.0030f, 3);
+        path.push_back({across * 0.036f, Chin + 0.018f + 0.006f * offset + 0.003f * Random(i + 9 + hair.style.seed), -0.042f + 0.008f * offset});
+        put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.8f, 0.85f}, {1, 0.4f}});
+    }
+    for (const float sign : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
+        std::vector<Vector3> path;
+        hair.shape.Over(path, DirectionAt(sign * 106, -6), DirectionAt(sign * 146, -52), -0.002f, 0.0010f, 4);
+        path.push_back({sign * 0.008f, Chin + 0.026f, -0.050f});
+        put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.6f, 0.9f}, {1, 0.3f}});
+    }
 }
 
 // A smooth mass whose strands meet at a tie. isHalf: it covers only the half of the head on which its tie is

@@ -218,8 +218,6 @@ void Raster::DrawOutlines(const Triangles& t) {
             corners[i] = Project(t.at[i] + t.smooth[i] * shown, -t.FoldAt(i) - t.SunkAt(i));
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-            const auto hasLine = [&](uint32_t corner) { return t.colors[corner].a > 0; };
-            if (!std::any_of(&indices[i], &indices[i] + 3, hasLine)) continue;
             const Shape shape(corners, &indices[i]);
             const Facet facet(shape);
             if (!facet.isFacing) touched_.Add(Fill(facet, shape, ~LineColor(look, t.colors[indices[i]] * look.color, paler[indices[i]])));
