@@ -427,12 +427,15 @@ TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
 
 // From beside it, the forearm would have to turn the hand around.
 TEST(FiguresTest, APalmThatLooksUpHasItsElbowBelow) {
-    PoseValues dials = Standing();
-    for (const auto& [dial, value] : {std::pair(Dials::HandOut, 21.0f), {Dials::HandUp, 4}, {Dials::HandAhead, 27}, {Dials::PalmUp, 1}, {Dials::FingersAhead, 1}, {Dials::Aim, 1}})
-        dials[Dials::Right + dial] = value;
-    const Vector3 elbow = PlaceOf(dials, Bones::ForearmR), wrist = PlaceOf(dials, Bones::HandR);
-    EXPECT_LT(elbow.y, wrist.y - 0.1f);
-    EXPECT_NEAR(elbow.x, wrist.x, 0.06f);
+    using namespace Dials;
+    for (const int side : Sides) {
+        PoseValues dials = Standing();
+        for (const auto& [dial, value] : {std::pair(HandOut, 21.0f), {HandUp, 4}, {HandAhead, 27}, {PalmUp, 1}, {FingersAhead, 1}, {Aim, 1}})
+            dials[side + dial] = value;
+        const Vector3 elbow = PlaceOf(dials, BoneOf(Bones::ForearmL, side)), wrist = PlaceOf(dials, BoneOf(Bones::HandL, side));
+        EXPECT_LT(elbow.y, wrist.y - 0.1f);
+        EXPECT_NEAR(elbow.x, wrist.x, 0.06f);
+    }
 }
 
 // If her feet are told to be where her knees could bend either way, one may stick up.
