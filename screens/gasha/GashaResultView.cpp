@@ -151,7 +151,7 @@ Routine GashaResultView::ShowSingle() {
     co_await singleCard_->Show(sequenceArgsInput_->Reply()->card_list.front());
 }
 
-// Shows pictures in place of the icons, as large as the panel allows.
+// Shows pictures in place of the icons, as large as the panel allows. The icon of a card whose picture can't be loaded stays.
 Routine GashaResultView::ShowPictures() {
     constexpr float WidthByHeight = 0.8f, Highest = 430, Gap = 26, Enlarged = 1.5f, ShineSize = 160;
     const auto panel = Vyxo::GetGUI(resultPanelObject_);
@@ -162,13 +162,18 @@ Routine GashaResultView::ShowPictures() {
     const auto cards = sequenceArgsInput_->Reply()->card_list;
     for (int i = 0; i < int(resultList_.size()); ++i) {
         const auto slot = Slot(i);
-        slot.GetGUI("Icon").SetActive(false);
         for (const char* mark : {"Item0", "NewIcon"}) slot.GetGUI(mark).SetScale({Enlarged, Enlarged});
-        slot.GetGUI("Shine").SetScale(grid->cellSize / ShineSize);
-        slot.GetGUI("Shine/SSR/Rays").SetActive(false);  // too coarse at this size
-        const auto picture = slot.GetGUI("Picture");
-        picture.SetActive(true);
-        co_await GashaResultCard::LoadUpright(cards[size_t(i)], picture.GetComponent<Picture>());
+        const auto shine = slot.GetGUI("Shine");
+        shine.GetGUI("SSR/Rays").SetActive(false);  // too coarse at this size
+        shine.SetScale(grid->cellSize / ShineSize);
+        shine.SetParent(panel, false);
+        shine.SetAsFirstSibling();  // behind all pictures, as it reaches over those beside it
+        shine.SetPosition({(float(i) - (count - 1) / 2) * (width + Gap), 0});
+        const auto picture = slot.GetGUI("Picture").GetComponent<Picture>();
+        co_await GashaResultCard::LoadUpright(cards[size_t(i)], picture);
+        const bool isLoaded = bool(picture->texture);
+        slot.GetGUI("Picture").SetActive(isLoaded);
+        slot.GetGUI("Icon").SetActive(!isLoaded);
     }
 }
 
