@@ -15,17 +15,11 @@ void CardIconL::Initialize() {
 void CardIconL::SetCardParam(const CardParam& iCardParam) {
     Initialize();
     _Refresh(iCardParam, *Option);
-    const bool isCard = !iCardParam.CardID.empty();
-    ToTicketList.at(0)->SetActive(isCard && Option->ToTicket);
-    if (isCard) {
-        ShowOnly(ToTicketList, int(iCardParam.Rarity));
-        CardUtility::AttachCardIconSprite(iCardParam.CardID, iCardParam.Awakening, IconImage, "l");
-    } else {
-        ShowBlank(*IconImage);
-    }
+    if (iCardParam.CardID.empty()) ShowBlank(*IconImage);
+    else CardUtility::AttachCardIconSprite(iCardParam.CardID, iCardParam.Awakening, IconImage, "l");
     Center->SetActive(Option->Center);
 }
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::CardIconL, FIELDS(ToTicketList, Center))
+DESCRIBE(Ovra::CardIconL, FIELDS(Center))

@@ -10,8 +10,7 @@
 namespace Ovra {
 
 struct CardIconLOption : CardIconOption {
-    bool ToTicket = false;  // shows that a duplicate becomes a master piece of its rarity
-    bool Center = false;
+    bool Center = false;  // marks the unit's first idol
 };
 
 class CardIconL : public CardIconBase {
@@ -19,7 +18,6 @@ class CardIconL : public CardIconBase {
 public:
     using DisplayOption = CardIconLOption;
 
-    std::vector<Ref<SceneObject>> ToTicketList;  // the marks' parent, then N, R, SR, SSR
     Ref<SceneObject> Center;
 
     std::optional<DisplayOption> Option;  // created by Initialize, used by each SetCardParam

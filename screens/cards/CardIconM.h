@@ -22,7 +22,7 @@ struct CardIconMOption : CardIconOption {
     enum class DisplayParamType { None, Lv, TotalAppeal, Vocal, Dance, Visual, Life, SkillLv, AwakeningPt };
 
     DisplayParamType DisplayParam = DisplayParamType::None;
-    bool ToTicket = false;
+    bool ToTicket = false;    // a duplicate, which becomes a master piece of its rarity
     bool SelectUnit = false;  // the card is in another slot of the unit that the player is changing
     bool SelectSlot = false;  // the card is in the slot that the player is changing
     bool NewIcon = false;
