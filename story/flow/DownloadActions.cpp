@@ -124,8 +124,9 @@ bool StoryDownload::Extract(const CommuAssetBundle& what, Bundle* bundle) {
         case Type::CommuVoiceByCommand: {
             const auto loader = sounds->DefaultCommuVoiceLoader;
             if (bundle) loader->ExtractAssetbundle(bundle, loader->GetSavePath(what.What));
-            else if (what.Type == Type::CommuVoice) CommuSettings::GoOnWithoutVoices();
-            return bundle && sounds->AddCommuVoiceCueSheet(what.What);
+            const bool isHeard = sounds->AddCommuVoiceCueSheet(what.What);  // without the bundle, an earlier download may serve
+            if (!isHeard && what.Type == Type::CommuVoice) CommuSettings::GoOnWithoutVoices();
+            return isHeard;
         }
         case Type::LipSync:
         case Type::LipSyncByCommand: CommuHoutMumbleList::Instance()->ExtractAssetbundle(bundle, what.What); return true;
