@@ -125,7 +125,11 @@ Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& f
     if (cut.isMirrored) name.erase(0, 1);
     cut.shot = &craft_.FindShot(name);
     const size_t face = 3 + size_t(cut.shot->dancers);
-    for (size_t word = 3; word < face; ++word) cut.shown.push_back(DancerAt(line, word, "whom it shows"));
+    for (size_t word = 3; word < face; ++word) {
+        const int dancer = DancerAt(line, word, "whom it shows");
+        if (std::ranges::count(cut.shown, dancer)) line.Fail("it names dancer " + line.words[word] + " twice");
+        cut.shown.push_back(dancer);
+    }
     line.MustEnd(cut.shown.empty() ? face : face + 1);
     if (line.words.size() > face) cut.face = line.words[face];
     if (const std::string fault = cut.Path().Fault(begin.isOfAppeal); !fault.empty()) line.Fail("\"" + name + "\" in \"" + to.name + "\": " + fault);

@@ -81,6 +81,7 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(told("file", "pair 1 2"), "song.concert:4: \"pair\" in \"file\": dancer 2 hides dancer 1");
     EXPECT_EQ(told("line", "pair 4 5"), "song.concert:4: \"pair\" in \"line\": the picture's edge runs through the head of dancer 4");
     EXPECT_EQ(told("line", "pair 1"), "song.concert:4: whom it shows is missing");
+    EXPECT_EQ(told("line", "pair 1 1"), "song.concert:4: it names dancer 1 twice");
     EXPECT_EQ(told("line", "cut"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 1 wide\n"), "song.concert:2: its shots last 1 bars, its music 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 2 wide\nsection verse+1\n"), "song.concert:5: the score has no section \"verse+1\"");
