@@ -71,6 +71,7 @@ function(libraries name)
     target_include_directories(${name} INTERFACE ${cflags-only-I})
     target_link_libraries(${name} INTERFACE ${libs})
 endfunction()
+
 # What runs in each frame of a live, or makes pictures or sounds, is fully optimised. The rest compiles in two thirds of the time with less
 # optimisation and inlining; measured for live/direction, chara/actors and chara/runtime, it takes no more time in a live.
 set(fast engine/audio engine/core engine/data engine/draw engine/motion engine/toolkit chara/model chara/model/IK
@@ -78,7 +79,7 @@ set(fast engine/audio engine/core engine/data engine/draw engine/motion engine/t
     tools/figures/body tools/figures/clothes tools/figures/form tools/figures/painting tools/rooms tools/shapes tools/stages tools/synth)
 foreach(folder ${fast})
     if(NOT IS_DIRECTORY ${CMAKE_SOURCE_DIR}/${folder})
-        message(FATAL_ERROR "CMakeLists.txt: the list \"fast\" names a missing folder: ${folder}")
+        message(FATAL_ERROR "cmake/compiling.cmake: the list \"fast\" names a missing folder: ${folder}")
     endif()
 endforeach()
 if(CMAKE_BUILD_TYPE STREQUAL Release)

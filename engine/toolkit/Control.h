@@ -23,7 +23,7 @@ public:
     void SetColors(const ControlColors& colors);
 
     // What the Tab key selects after this control: one further down, preferably near and straight below, or the highest if this one is the
-    // lowest. Leaves out controls that can't be touched; null if there is no other.
+    // lowest. Leaves out controls that can't be touched. Null if no other stands higher or lower.
     Control* Next() const;
 
     void OnPointerEnter(const PointerEvent& event) override;

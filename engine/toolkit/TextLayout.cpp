@@ -21,7 +21,7 @@ constexpr std::u32string_view NeverFirst =
 constexpr std::u32string_view NeverLast = U"([{‘“〈《「『【〔〖（［｛｢";
 
 bool MayBreak(char32_t before, char32_t after) {
-    if (IsSpace(after) || FontFaces::IsAccent(after)) return false;  // spaces stay at the end of a line
+    if (IsSpace(after) || FontFaces::IsAccent(after)) return false;  // spaces stay at the end of a line, accents with their letter
     if (IsSpace(before)) return true;
     if (!IsFullWidth(before) && !IsFullWidth(after)) return false;
     return NeverFirst.find(after) == NeverFirst.npos && NeverLast.find(before) == NeverLast.npos;
@@ -64,9 +64,9 @@ public:
 
 private:
     Font& font_;
-    float x_ = 0;          // where the last character ends
-    char32_t before_ = 0;  // the last character that isn't an accent; 0 at the beginning of a line
-    uint16_t face_ = Font::NoFace;  // of the last character, as its size
+    float x_ = 0;                   // where the last character ends
+    char32_t before_ = 0;           // the last character that isn't an accent; 0 at the beginning of a line
+    uint16_t face_ = Font::NoFace;  // the last character's face and size
     float size_ = 0;
 };
 
