@@ -25,12 +25,11 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
 
 Color Toned(const Color& color, float tone) {
     const float most = std::max({color.r, color.g, color.b, 0.05f}), pale = std::min({color.r, color.g, color.b}) / most;
-    const float yellow = SmoothStep(0.2f, 0.4f, (std::min(color.r, color.g) - color.b) / most), redder = 1 + 0.5f * yellow;
-    // Cool hair would be grey, and yellow hair khaki. On red and brown hair, more hue would look like stains.
-    const float pure = std::max(yellow, Maths::Clamp01((1 - color.r / most) * 10));
-    const float deep = std::max(0.0f, 1 - tone) * Maths::Lerp(1.5f, 1.4f / (1.12f - pale), pure);
+    const float isCool = Maths::Clamp01((1 - color.r / most) * 10), isYellow = SmoothStep(0.2f, 0.4f, (std::min(color.r, color.g) - color.b) / most);
+    // Dark cool hair would be grey, and dark yellow hair khaki. On red and brown hair, more hue would look like stains.
+    const float deep = std::max(0.0f, 1 - tone) * Maths::Lerp(1.5f, 1.4f / (1.12f - pale), std::max(isCool, isYellow));
     const auto part = [&](float own, float more) { return tone * own * std::pow(own / most, deep * more); };
-    return {part(color.r, 1), part(color.g, redder), part(color.b, 1), color.a};
+    return {part(color.r, 1), part(color.g, 1 + 0.5f * isYellow), part(color.b, 1), color.a};  // less green, so that yellow becomes golden
 }
 
 Weights Swinging(const std::vector<int>& chain, float share) {

@@ -110,7 +110,7 @@ void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
 struct Shading {
     Stuff stuff;
     Color cool, warm;  // factors for what lies in shade: usually, and where it is golden (see Golden)
-    float hue;         // how much more strongly shade has the surface's own hue than light has it
+    float pure;        // how much more strongly shade has the surface's own hue than light has it
     float around;      // how far the surroundings colour what lies in shade
     float edge;        // how much light from behind it takes
 };
@@ -133,18 +133,20 @@ Four Golden(const Tones& color, Four most, Stuff stuff) {
     return __builtin_elementwise_max(0.5f * Clamp((color.r - __builtin_elementwise_max(color.g, color.b)) / most * 6), golden);
 }
 
+// As Shading::pure, for one colour of hair. With the usual one, the shade of cool hair would be grey, and that of yellow hair khaki. On red and brown
+// hair, more hue would look like stains.
+Four PureInHair(const Tones& color, Four most, float usual) {
+    const Four redAndGreen = __builtin_elementwise_min(color.r, color.g), least = __builtin_elementwise_min(redAndGreen, color.b) / most;
+    const Four isCool = Clamp((1 - color.r / most) * 10), isYellow = Clamp(((redAndGreen - color.b) / most - 0.2f) * 5);
+    return usual + (Game::ShadePure / (1 - least + Game::ShadePale) - usual) * __builtin_elementwise_max(isCool, isYellow);
+}
+
 // The surface's colour with all light on it. On skin, the border between light and shade is warm.
 Tones Lightened(const Tones& color, const Look& look, const Lighting& light, const View& view) {
     const Shading& shading = Shadings[int(look.stuff)];
     const Four most = Most(color), golden = Golden(color, most, look.stuff);
     const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, shading.around);
-    const Four least = __builtin_elementwise_min(__builtin_elementwise_min(color.r, color.g), color.b) / most;
-    Four pure = shading.hue;
-    if (look.stuff == Stuff::Hair) {  // cool hair would be grey, and yellow hair khaki; on red and brown hair, more hue would look like stains
-        const Four yellow = (__builtin_elementwise_min(color.r, color.g) - color.b) / most;
-        const Four share = __builtin_elementwise_max(Clamp((1 - color.r / most) * 10), Clamp((yellow - 0.2f) * 5));
-        pure += (Game::ShadePure / (1 - least + Game::ShadePale) - pure) * share;
-    }
+    const Four pure = look.stuff == Stuff::Hair ? PureInHair(color, most, shading.pure) : Four(shading.pure);
     const auto tone = [&](Four own, float Color::*part, float redness) {
         const Four hue = own / most, shade = shading.cool.*part + (shading.warm.*part - shading.cool.*part) * golden;
         const Four dark = own * shade * (around.*part) * (1 - pure + pure * hue);
