@@ -100,7 +100,7 @@ bool IsInside(const Patches& patches, Vector3 at, int missing) {
 
 namespace {
 
-// How a hand must move so that it lies on her clothes: out of them, or down to what its palm hovers above. Fingertips may press them in a little.
+// How a hand must move: out of her clothes, or down to what its palm hovers above, such as clothes or hair. Fingertips may press clothes in a little.
 // others: all but her arm
 Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
     constexpr float touching = 0.003f, holding = 0.01f, pressed = 0.008f, farthest = 0.055f;
