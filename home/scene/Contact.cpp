@@ -75,7 +75,6 @@ struct Contact : LumethCharacterState {
                 break;
             case Phase::WaitConnection:
                 if (!finishConnection_) break;
-                LumethTextWindow::Cancel();
                 chr.StopVoice();
                 Cover();
                 Enter(Phase::SceneChangeForReturn);
@@ -122,6 +121,7 @@ private:
     }
 
     void Cover() {
+        LumethTextWindow::Cancel();  // fades out before the curtain is closed
         isCovered_ = !LumethBgMask::Instance();  // without LumethBgMask there is no wipe to wait for
         // A long frame may skip the step HIDE, so later steps count, too. Calls from an earlier wipe are ignored.
         LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes_](SceneChangeEffect::enSTEP step) {
