@@ -132,9 +132,10 @@ const Vertex& SkinNear(Vector3 at) {
     return *std::ranges::min_element(above(at.y - reach), above(at.y + reach), {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
 }
 
-Vector2 UvOf(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, const Dye& dye) {
+// down: how far down the arm the vertex is. Near the seam it differs from that of its row, and a print goes straight round the arm.
+Vector2 UvOf(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, float down, const Dye& dye) {
     const float mirrored = std::min(degrees, 360 - degrees);
-    if (!dye.HasFolds()) return SleevePatternUv(std::remainder(degrees - 90, 360.0f), row.down);
+    if (!dye.HasFolds()) return SleevePatternUv(std::remainder(degrees - 90, 360.0f), down);
     if (row.isCuff) return {};
     if (shape.IsPuffed() && !shape.IsLong()) return OnPanel(Panel::Puff, mirrored, shape.ShareAt(row.down));
     return OnPanel(Panel::Sleeve, mirrored, row.down);
@@ -199,7 +200,7 @@ private:
         v.normal = {};
         v.onBody = AtShoulder + row.down;
         v.Paint(dye.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape_.from - 0.02f, shape_.from + 0.02f, row.down));
-        v.uv = UvOf(shape_, row, degrees, dye);
+        v.uv = UvOf(shape_, row, degrees, down, dye);
         return v;
     }
 
