@@ -124,7 +124,7 @@ bool StoryDownload::Extract(const CommuAssetBundle& what, Bundle* bundle) {
         case Type::CommuVoiceByCommand: {
             const auto loader = sounds->DefaultCommuVoiceLoader;
             if (bundle) loader->ExtractAssetbundle(bundle, loader->GetSavePath(what.What));
-            const bool isHeard = sounds->AddCommuVoiceCueSheet(what.What);  // without the bundle, an earlier download may serve
+            const bool isHeard = bundle && sounds->AddCommuVoiceCueSheet(what.What);
             if (!isHeard && what.Type == Type::CommuVoice) CommuSettings::GoOnWithoutVoices();
             return isHeard;
         }
