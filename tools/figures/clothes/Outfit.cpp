@@ -232,10 +232,7 @@ void Outfit::Cover(const Covering& covering) {
     } else strips.push_back({cloth, covering.dye});
     if (std::ranges::any_of(cloth.vertices, [](const Vertex& v) { return IsTrunk(v) && v.at.y < Heights::Waist + 0.02f; })) BeginLayer();
     for (const Strip& strip : strips) Add(MakeCloth(strip, covering, above, edge));
-    if (covering.hidesSkin)
-        hidden_.push_back([inside = covering.inside, above = covering.above](const Vertex& v) {
-            return inside(v) - (IsArm(v) ? ArmKept(above(v)) : SkinKept);
-        });
+    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
     layers_.push_back({covering.inside, covering.above, pieces - 1});
 }
 

@@ -64,8 +64,6 @@ enum class Limb { Trunk, Arm, Leg };
 class Outfit {
 public:
     static constexpr float SkinKept = 0.006f;  // covered skin is kept up to this distance from the edge of the cloth
-    // The same for arms. One sees into wide sleeves, so more skin is kept there. above: how far the cloth is from the skin
-    static float ArmKept(float above) { return std::max(SkinKept, 3 * above); }
 
     // palette: colours by the names that pieces use.
     Outfit(const std::map<std::string, Color>& palette, Skeleton& skeleton) : skeleton(skeleton), palette_(palette) {}
