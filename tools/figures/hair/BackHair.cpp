@@ -5,7 +5,7 @@ namespace tools::figures {
 
 namespace {
 
-// Adds the hair at the nape that is too short for a tie.
+// Adds the hair at the nape below short loose hair.
 void AddNape(HairMaker& hair) {
     const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
         hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.90f, .ends = 0.3f, .shape = 0.1f});
@@ -25,37 +25,92 @@ void AddNape(HairMaker& hair) {
     }
 }
 
-// A smooth mass whose strands meet at a tie. isHalf: it covers only the half of the head on which its tie is
-void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
-    const HairShape& shape = hair.shape;
-    const auto isCovered = [&](Vector3 direction) {
-        const float from = std::atan2(std::abs(direction.x), direction.z) * Maths::ToDegrees;
-        const float up = std::asin(std::clamp(direction.y, -1.0f, 1.0f)) * Maths::ToDegrees;
-        return direction.z < 0.45f && up > HairShape::Edge(from) - 1 && (!isHalf || direction.x * tie.x > 0);
-    };
-    const int columns = isHalf ? 20 : 28, rows = 9;
-    const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
-    Solid mass;
-    std::vector<std::vector<int>> rings(rows + 1);
-    for (int column = 0; column <= columns; ++column) {
-        const float angle = 2 * Maths::Pi * column / columns;
-        const Vector3 outward = side * std::cos(angle) + up * std::sin(angle);
-        const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + outward * std::sin(degrees * Maths::ToRadians); };
-        float end = 6;
-        while (end < 130 && isCovered(directionAt(end + 0.25f))) end += 0.25f;
-        for (int row = 0; row <= rows; ++row) {
-            const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
-            const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
-            const Vector3 direction = directionAt(2 + (end - 2) * t);
-            Vertex vertex(shape.Out(direction, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
-            vertex.uv = {shape.StrandU(column * 0.8f), std::max(shape.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
-            vertex.normal = Maths::Normalize(direction + tie * (0.25f * (1 - t)));
-            rings[row].push_back(mass.Add(vertex.Paint(shape.style.color, 0.6f)));
+// Tied hair: a smooth mass whose strands run from the hairline to the tie.
+class DrawnHair {
+public:
+    // isHalf: it covers only the half of the head on which its tie is
+    DrawnHair(const HairShape& shape, Vector3 tie, bool isHalf)
+        : shape_(shape), tie_(tie), side_(Maths::Normalize(Maths::Cross({0, 1, 0}, tie))), up_(Maths::Cross(tie, side_)), isHalf_(isHalf),
+          strands_(isHalf ? 20 : 28) {}
+
+    Solid Make() const {
+        constexpr int rows = 9;
+        Solid mass;
+        std::vector<std::vector<int>> rings(rows + 1);
+        for (const float angle : Angles()) {
+            const float strand = angle / (2 * Maths::Pi) * strands_, end = EndOf(angle);
+            for (int row = 0; row <= rows; ++row) {
+                const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
+                const Vector3 direction = At(angle, 2 + (end - 2) * t);
+                const float ridge = 0.0001f - 0.0009f * std::cos(strand * Maths::Pi);
+                Vertex vertex(shape_.Out(direction, Lift(t, At(angle, end)) + ridge), Bones::Head);
+                if (row == rows && Up(direction) < -58) vertex.at = OnNape(vertex.at, FromFront(direction));
+                vertex.uv = {shape_.StrandU(strand * 0.8f), std::max(shape_.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
+                vertex.normal = Maths::Normalize(direction + tie_ * (0.25f * (1 - t)));
+                rings[row].push_back(mass.Add(vertex.Paint(shape_.style.color, 0.6f)));
+            }
         }
+        for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
+        return mass;
     }
-    for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
-    hair.PutFacing(std::move(mass));
-}
+
+private:
+    static float FromFront(Vector3 direction) { return std::atan2(std::abs(direction.x), direction.z) * Maths::ToDegrees; }
+    static float Up(Vector3 direction) { return std::asin(std::clamp(direction.y, -1.0f, 1.0f)) * Maths::ToDegrees; }
+    // The height of the hairline, in degrees above the middle of the head. It runs down behind the ears, and then to the neck.
+    static float Hairline(float fromFront) { return -18 - 50 * SmoothStep(96, 110, fromFront); }
+
+    // Moves a point of the hairline down the neck, so that it is lowest in the middle.
+    static Vector3 OnNape(Vector3 at, float fromFront) {
+        constexpr float radius = 0.0250f, behind = -0.0165f;  // of the neck
+        const float low = SmoothStep(104, 166, fromFront), angle = std::copysign(fromFront, at.x) * Maths::ToRadians;
+        const Vector3 neck(radius * std::sin(angle), Maths::Lerp(at.y, Chin + 0.018f, low), behind + radius * std::cos(angle));
+        return Maths::Lerp(at, neck, SmoothStep(0, 0.3f, low));
+    }
+
+    // The direction that is `degrees` away from the tie. angle: around the tie, in radians
+    Vector3 At(float angle, float degrees) const {
+        const Vector3 outward = side_ * std::cos(angle) + up_ * std::sin(angle);
+        return tie_ * std::cos(degrees * Maths::ToRadians) + outward * std::sin(degrees * Maths::ToRadians);
+    }
+    // Both halves reach a little over the parting, so that no gap is between them.
+    bool IsOnItsSide(Vector3 direction) const { return !isHalf_ || direction.x * (tie_.x < 0 ? -1 : 1) > -0.02f; }
+    bool IsCovered(Vector3 direction) const {
+        return direction.z < 0.45f && Up(direction) > Hairline(FromFront(direction)) && IsOnItsSide(direction);
+    }
+    // How many degrees away from the tie the hair ends.
+    float EndOf(float angle) const {
+        float end = 6;
+        while (end < 170 && IsCovered(At(angle, end + 0.25f))) end += 0.25f;
+        return end;
+    }
+
+    // Where the columns of vertices lie around the tie, in radians. More of them end at the nape, so that its hairline is smooth.
+    std::vector<float> Angles() const {
+        std::vector<float> angles;
+        for (int i = 0; i <= strands_; ++i) angles.push_back(2 * Maths::Pi * i / strands_);
+        for (int from = 108; from <= 252; from += 8) {
+            const Vector3 end = DirectionAt(from, Hairline(std::min(from, 360 - from)));
+            const float angle = std::atan2(Maths::Dot(end, up_), Maths::Dot(end, side_));
+            if (IsOnItsSide(end)) angles.push_back(angle < 0 ? angle + 2 * Maths::Pi : angle);
+        }
+        std::ranges::sort(angles);
+        return angles;
+    }
+
+    // How far it lies above the usual surface of hair. t: 0 at the tie .. 1 at its end, which lies in the direction `end`
+    float Lift(float t, Vector3 end) const {
+        const float bulge = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi);
+        const bool isAtParting = isHalf_ && end.z < 0 && std::abs(end.x) < 0.03f;
+        if (isAtParting) return bulge + (0.0010f + 0.0065f * SmoothStep(36, 86, Up(end))) * SmoothStep(0.88f, 1, t);  // above the cap: see AddCap()
+        return bulge - 0.0080f * SmoothStep(end.y > 0 ? 0.8f : 0.88f, 1, t);  // down to the skin
+    }
+
+    const HairShape& shape_;
+    const Vector3 tie_, side_, up_;
+    const bool isHalf_;
+    const int strands_;
+};
 
 // The course of a lock of loose hair below the point where it leaves the head. In all functions, t goes from there (0) to the tip (1), and y is
 // the height above the floor.
@@ -220,8 +275,8 @@ const std::vector<HairCut> HairCuts{
 void AddBack(HairMaker& hair) {
     const std::vector<Vector3> ties = TiesOf(hair.shape);
     if (ties.empty() || hair.style.back >= 0.035f) return AddLoose(hair);
-    for (const Vector3& tie : ties) AddDrawn(hair, tie, ties.size() > 1);
-    AddNape(hair);
+    for (const Vector3& tie : ties) hair.PutFacing(DrawnHair(hair.shape, tie, ties.size() > 1).Make());
+    hair.locks += 5;  // The light on a lock depends on its number. This keeps the light on all other locks as it is on the cards.
 }
 
 }  // namespace tools::figures

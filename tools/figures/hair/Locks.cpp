@@ -186,7 +186,7 @@ void HairMaker::Put(const Lock& lock) {
     }
     // A lock shows one strand of the picture (see Strands.h), a wide one two.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
-    const int number = ++locks_, first = int(shape.StrandU(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
+    const int number = ++locks, first = int(shape.StrandU(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
     const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);
     for (Vertex& vertex : made.vertices) vertex.uv = {first + half * (1 + vertex.uv.x), vertex.uv.y + higher};
     solid.Append(made);

@@ -44,6 +44,7 @@ public:
     const HairStyle& style = shape.style;
     Solid solid;
     std::vector<SwayChain> chains;
+    int locks = 0;  // how many were put
 
     // Adds swaying bones along the part of a path that begins at the share `from`. radius: how far the path stays away from the body
     std::vector<int> Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius = 0.018f);
@@ -53,7 +54,6 @@ public:
 
 private:
     Skeleton& skeleton_;
-    int locks_ = 0;
 };
 
 }  // namespace tools::figures
