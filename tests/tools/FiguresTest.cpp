@@ -327,6 +327,17 @@ TEST(FiguresTest, AWristDoesntJumpWhenItsFingersAreNoLongerTold) {
     }
 }
 
+TEST(FiguresTest, ArmsAreStraightWhenTheirHandsAreFarAway) {
+    using namespace Dials;
+    for (const float aim : {0.0f, 0.01f, 1.0f}) {
+        PoseValues dials = Standing();
+        for (const auto& [dial, value] : {std::pair(HandOut, 80.0f), {HandUp, 0}, {HandAhead, 5}, {FingersOut, 1}, {Aim, aim}, {WristBend, 20}})
+            dials[Left + dial] = value;
+        const Vector3 elbow = PlaceOf(dials, Bones::ForearmL);
+        EXPECT_LT(Maths::Angle(elbow - PlaceOf(dials, Bones::UpperArmL), PlaceOf(dials, Bones::HandL) - elbow), 8) << aim;
+    }
+}
+
 TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     Walk walk;
     walk.length = 2.4f;

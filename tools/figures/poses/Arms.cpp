@@ -128,8 +128,8 @@ private:
     ArmPose TowardFingers(ArmPose arm) const {
         const float share = goal_.aim * goal_.pointing;
         if (share == 0) return arm;
-        const Vector3 elbow = limb_.Bend(shoulder_, arm.wrist, arm.pole);
-        arm.pole = Maths::AngleAxis(ElbowTurn(arm.wrist, elbow) * share, Maths::Normalize(arm.wrist - shoulder_)) * arm.pole;
+        const auto [elbow, wrist] = limb_.Bend(shoulder_, arm.wrist, arm.pole);
+        arm.pole = Maths::AngleAxis(ElbowTurn(wrist, elbow) * share, Maths::Normalize(arm.wrist - shoulder_)) * arm.pole;
         return arm;
     }
     // By how many degrees it turns. It doesn't come near the middle of the body.
@@ -159,7 +159,7 @@ private:
         const float sign = SignOf(side_);
         const Vector3 line = Maths::Normalize(arm.wrist - shoulder_);
         const auto fromLine = [&](Vector3 v) { return v - line * Maths::Dot(v, line); };
-        const Vector3 palm = fromLine(goal_.palm), above = fromLine(shoulder_ - limb_.Bend(shoulder_, arm.wrist, arm.pole));  // above: from the elbow to the line
+        const Vector3 palm = fromLine(goal_.palm), above = fromLine(shoulder_ - limb_.Bend(shoulder_, arm.wrist, arm.pole).joint);  // above: from the elbow to the line
         // How far the elbow would have to turn toward the middle of her body until the palm looks away from it
         const float inward = -sign * std::atan2(Maths::Dot(Maths::Cross(above, palm), line), Maths::Dot(above, palm)) * Maths::ToDegrees;
         const Vector3 movesTo = Maths::Normalize(Maths::Cross(line, above)) * sign;
@@ -176,9 +176,8 @@ private:
     ArmPose OutsideTrunk(ArmPose arm) const {
         constexpr float thickness = 0.03f;  // half of the arm's
         const Vector3 line = Maths::Normalize(arm.wrist - shoulder_);
-        Vector3 wrist = arm.wrist;
         for (int correction = 0; correction < 8; ++correction) {
-            const Vector3 elbow = limb_.Bend(shoulder_, wrist, arm.pole);
+            const Vector3 elbow = limb_.Bend(shoulder_, arm.wrist, arm.pole).joint;
             float turn = 0;  // the largest that a part of the arm needs, in radians
             for (const float share : {0.6f, 0.8f, 1.0f}) {
                 const Vector3 part = (elbow - shoulder_) * share, offset = part - line * Maths::Dot(part, line);
