@@ -135,9 +135,10 @@ void Move(PoseValues& dials, const Skeleton& skeleton, int side, Vector3 by) {
 
 PoseValues Settled(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& told) {
     constexpr int rounds = 4;
+    constexpr float falling = 0.1f;  // seconds in which her hair and her skirt hang down
     PoseValues dials = told;
     for (int round = 0; round < rounds; ++round) {
-        figure.SetPose(dials, 0.1f);
+        figure.SetPose(dials, falling);
         const std::vector<Patch> patches = figure.Patches();
         bool isSettled = true;
         for (const int side : Dials::Sides) {

@@ -6,12 +6,13 @@
 
 namespace tools::figures {
 
-// A hand as balls along its bones.
+// A part of a hand.
 struct HandBall {
     Vector3 at;
     float radius;
 };
 
+// An arm's joints, and its hand as balls along the bones.
 struct HandShape {
     Vector3 shoulder, elbow, wrist, middle;  // middle: of the palm
     Vector3 fingers, palm, thumb;            // where they point
