@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "tools/figures/poses/Arms.h"
 
@@ -100,26 +101,62 @@ bool IsInside(const Patches& patches, Vector3 at, int missing) {
 
 namespace {
 
-// How a hand must move: out of her clothes, or down to what its palm hovers above, such as clothes or hair. Fingertips may press clothes in a little.
-// others: all but her arm
-Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
-    constexpr float touching = 0.003f, holding = 0.01f, pressed = 0.008f, farthest = 0.055f;
+// A part of a hand, and what is nearest to it.
+struct Touch {
+    HandBall ball;
+    Contact contact;
+
+    Vector3 Way() const { return contact.at - ball.at; }
+    float Gap() const { return contact.distance - ball.radius; }
+};
+
+std::vector<Touch> TouchesOf(const HandShape& hand, const Patches& others) {
     const Patches around = Around(hand, others);
-    Vector3 out, toward;
-    float deepest = 0, nearest = 1;
-    for (const HandBall& ball : hand.balls) {
-        const Contact contact = NearestTo(around, ball.at);
-        if (!contact.patch) continue;
-        const bool isThing = contact.patch->owner == Patch::Prop || contact.patch->owner == Patch::Seat;
-        if (isThing && std::abs(contact.distance) < ball.radius + holding) return {};
-        if (const float gap = contact.distance - ball.radius; gap < nearest) nearest = gap, toward = UnitVector(contact.at - ball.at);
-        if (contact.patch->owner != Patch::Trunk || contact.distance > -touching || contact.distance < -farthest || !IsInside(others, ball.at, 1)) continue;
-        out += contact.at - ball.at;
-        deepest = std::max(deepest, -contact.distance);
+    std::vector<Touch> touches;
+    for (const HandBall& ball : hand.balls)
+        if (const Contact contact = NearestTo(around, ball.at); contact.patch) touches.push_back({ball, contact});
+    return touches;
+}
+
+constexpr float Touching = 0.003f;  // how far from what it lies on a hand may be, or how deep in soft cloth
+constexpr float Farthest = 0.055f;  // what is farther away has nothing to do with the hand
+
+// Whether it lies at what she holds or sits on: there it is where it belongs.
+bool IsOnThing(const Touch& touch) {
+    constexpr float holding = 0.01f;
+    const Patch::Owner owner = touch.contact.patch->owner;
+    return (owner == Patch::Prop || owner == Patch::Seat) && std::abs(touch.contact.distance) < touch.ball.radius + holding;
+}
+
+// How a hand that is in her clothes must move to lie on them. Fingertips may press them in a little.
+std::optional<Vector3> OutOfClothes(const std::vector<Touch>& touches, const Patches& others) {
+    constexpr float pressed = 0.008f;
+    Vector3 out;
+    float deepest = 0;
+    for (const Touch& touch : touches) {
+        const float depth = -touch.contact.distance;
+        if (touch.contact.patch->owner != Patch::Trunk || depth < Touching || depth > Farthest || !IsInside(others, touch.ball.at, 1)) continue;
+        out += touch.Way();
+        deepest = std::max(deepest, depth);
     }
-    if (deepest > 0) return deepest > pressed ? UnitVector(out) * (deepest - touching) : Vector3();
-    const bool isMeant = isResting || Maths::Dot(toward, hand.palm) > 0.4f;
-    return isMeant && nearest > touching && nearest < farthest ? toward * nearest : Vector3();
+    if (deepest == 0) return {};
+    return deepest > pressed ? UnitVector(out) * (deepest - Touching) : Vector3();
+}
+
+// How a hand must move to lie on what its palm hovers above, such as clothes or hair.
+Vector3 DownToSurface(const HandShape& hand, const std::vector<Touch>& touches, bool isResting) {
+    const auto nearest = std::ranges::min_element(touches, {}, &Touch::Gap);
+    if (nearest == touches.end() || nearest->Gap() <= Touching || nearest->Gap() >= Farthest) return {};
+    const Vector3 toward = UnitVector(nearest->Way());
+    return isResting || Maths::Dot(toward, hand.palm) > 0.4f ? toward * nearest->Gap() : Vector3();
+}
+
+// How a free hand must move. others: all but her arm
+Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
+    const std::vector<Touch> touches = TouchesOf(hand, others);
+    if (std::ranges::any_of(touches, IsOnThing)) return {};
+    const std::optional<Vector3> out = OutOfClothes(touches, others);
+    return out ? *out : DownToSurface(hand, touches, isResting);
 }
 
 // Moves a hand, which stays turned as it is.
