@@ -27,6 +27,9 @@ std::string NameOf(Patch::Owner owner) {
 int Percent(float share) { return int(std::lround(share * 100)); }
 int Millimetres(float metres) { return int(std::lround(metres * 1000)); }
 
+// A fault's weight: 0 if the value is still usual, 1 if a viewer probably sees it.
+float Weight(float value, float usual, float seen) { return (value - usual) / (seen - usual); }
+
 class Checker {
 public:
     explicit Checker(const ShownFigure& shown) : shown_(shown), patches_(shown.figure.Patches()) {
@@ -96,7 +99,7 @@ private:
         }
         for (const auto& [owner, in] : sunk) {
             const float share = float(in.balls) / float(hand.balls.size());
-            Add(share * in.depth * 500, Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(in.depth), NameOf(owner), Percent(share)));
+            Add(Weight(share * in.depth, 0, 0.002f), Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(in.depth), NameOf(owner), Percent(share)));
         }
         if (!holds && nearest.distance > loose && nearest.distance < near && Maths::Dot(toward, hand.palm) > 0.5f)
             Add(0.8f, Format("palm {0} mm above {1}", Millimetres(nearest.distance), NameOf(nearest.patch->owner)));
@@ -106,7 +109,7 @@ private:
     void CheckPicture(const HandShape& hand) {
         const auto shareOf = [](const auto& all, const auto& isOne) { return float(std::ranges::count_if(all, isOne)) / float(std::max<size_t>(all.size(), 1)); };
         const float hidden = shareOf(hand.balls, [&](const HandBall& ball) { return IsBetween(things_, ball.at, shown_.eye); });
-        Add((hidden - 0.8f) * 5, "hand hidden by the thing");
+        Add(Weight(hidden, 0.8f, 1), "hand hidden by the thing");
         const float covered = shareOf(face_, [&](const Patch* patch) {
             const Vector3 from = patch->corners[0], way = UnitVector(shown_.eye - from);
             return std::ranges::any_of(hand.balls, [&](const HandBall& ball) {
@@ -114,7 +117,7 @@ private:
                 return Maths::Dot(offset, way) > 0 && Maths::Length(Maths::Cross(offset, way)) < ball.radius * 1.3f;
             });
         });
-        Add(covered * 10 - 1, Format("hand covers {0}% of the face", Percent(covered)));
+        Add(Weight(covered, 0.1f, 0.2f), Format("hand covers {0}% of the face", Percent(covered)));
         const float elbow = shown_.raster.PixelAt(hand.elbow).x, outside = std::max(shown_.left - elbow, elbow - shown_.right) * shown_.raster.PixelSize();
         Add(outside > 0 ? 0.5f + outside * 5 : 0, Format("elbow {0} mm outside the picture", Millimetres(outside)));
     }
@@ -126,10 +129,10 @@ private:
         // Between the elbow's inner side and the thumb. It can't be told while the arm is straight.
         const Vector3 inner = UnitVector(forearm * Maths::Dot(upper, forearm) - upper), thumb = UnitVector(hand.thumb - forearm * Maths::Dot(hand.thumb, forearm));
         const float twist = fold > 20 ? Maths::Angle(inner, thumb) : 0;
-        Add((bend - 55) / 20, Format("wrist bent by {0} degrees", int(bend)));
-        Add((std::abs(sideways) - 25) / 15, Format("wrist bent sideways by {0} degrees", int(std::abs(sideways))));
-        Add((twist - 115) / 40, Format("forearm twisted by {0} degrees", int(twist)));
-        Add((fold - 145) / 10, Format("elbow folded by {0} degrees", int(fold)));
+        Add(Weight(bend, 55, 75), Format("wrist bent by {0} degrees", int(bend)));
+        Add(Weight(std::abs(sideways), 25, 40), Format("wrist bent sideways by {0} degrees", int(std::abs(sideways))));
+        Add(Weight(twist, 115, 155), Format("forearm twisted by {0} degrees", int(twist)));
+        Add(Weight(fold, 145, 155), Format("elbow folded by {0} degrees", int(fold)));
     }
 
     const ShownFigure& shown_;
