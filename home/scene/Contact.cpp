@@ -53,6 +53,7 @@ struct Contact : LumethCharacterState {
                 if (elapsedTime_ <= FirstWaitTime) break;
                 manager.StopAllCharacterVoice();
                 manager.StopAllCharacterSE();
+                LumethTextWindow::Cancel();  // a line that began while the curtain closed
                 Enter(Phase::ActStart);
                 break;
             case Phase::ActStart:
