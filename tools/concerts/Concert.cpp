@@ -1,5 +1,6 @@
 #include "tools/concerts/Concert.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Numbers.h"
