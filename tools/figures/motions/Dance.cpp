@@ -180,7 +180,7 @@ private:
         std::vector<MotionKey>& keys = keys_[size_t(dial)];
         while (!keys.empty() && keys.back().time > time - soon * beat) keys.pop_back();
     }
-    // The dial waits where it is, and sets out only so long before the key. Only spins take as long as the move tells.
+    // The dial keeps its value, and begins to change only so long before the key. Only spins take as long as the move tells.
     void WaitFor(const MotionKey& key, const Timing& when) {
         if (key.dial == TravelTurn && std::abs(key.value - now_[key.dial]) > 90) return;
         const float longest = (IsFoot(key.dial) || key.dial == TravelTurn ? 1 : flow_) * when.beat;

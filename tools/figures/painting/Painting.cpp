@@ -89,8 +89,8 @@ Tone TakeHue(Tone own, const Spot& spot) {
     return own * light * Blend(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
 }
 
-// What is bright behind her shines around her edges, and the setting's light on those that are turned to it. Thin locks are all edge, so they keep
-// their hue.
+// What is bright behind her shines around her edges, and the setting's light on those that are turned to it. Thin locks
+// consist of little else than edges, so they keep their hue.
 Tone LightEdges(Tone own, const Spot& spot, const Color& glow) {
     constexpr float fromBehind = 0.6f, fromLight = 0.55f;
     const Tone hue = own / std::max({own.x, own.y, own.z, 0.05f});
