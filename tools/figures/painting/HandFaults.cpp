@@ -74,6 +74,7 @@ private:
     void CheckTouch(const HandShape& hand, const Patches& others) {
         constexpr float near = 0.04f, loose = 0.006f;
         const Patches around = Around(hand, others);
+        const Enclosure inThings(hand, things_), inOthers(hand, others);
         struct Sunk {
             int balls = 0;
             float depth = 0;
@@ -90,8 +91,8 @@ private:
         for (const HandBall& ball : hand.balls) {
             const Contact thing = NearestTo(things_, ball.at), other = NearestTo(around, ball.at);
             holds |= std::abs(thing.distance) < ball.radius + loose;
-            if (std::abs(thing.distance) < near && IsInside(things_, ball.at, 0)) sink(thing);
-            if (other.distance < 0 && IsInside(others, ball.at, 1)) sink(other);  // clothes are open below
+            if (std::abs(thing.distance) < near && inThings.IsAround(ball.at, 0)) sink(thing);
+            if (other.distance < 0 && inOthers.IsAround(ball.at, 1)) sink(other);  // clothes are open below
             if (other.patch && other.patch->owner != Patch::Hair && other.distance - ball.radius < nearest.distance) {
                 nearest = {other.distance - ball.radius, other.patch};
                 toward = UnitVector(other.at - ball.at);

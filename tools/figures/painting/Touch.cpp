@@ -35,6 +35,8 @@ void HandShape::AddBalls(Vector3 from, Vector3 to, float radius) {
 
 namespace {
 
+constexpr float HandReach = 0.17f;  // a hand and what it can touch are no farther from the middle of its palm
+
 Vector3 NearestOn(const Patch& patch, Vector3 at) {
     const auto& [a, b, c] = patch.corners;
     const Vector3 ab = b - a, ac = c - a, fromA = at - a, fromB = at - b, fromC = at - c;
@@ -79,9 +81,8 @@ Contact NearestTo(const Patches& patches, Vector3 at) {
 }
 
 Patches Around(const HandShape& hand, const Patches& patches) {
-    constexpr float reach = 0.17f;  // from the middle of the palm
     Patches around;
-    std::ranges::copy_if(patches, std::back_inserter(around), [&](const Patch* patch) { return Maths::Distance(NearestOn(*patch, hand.middle), hand.middle) < reach; });
+    std::ranges::copy_if(patches, std::back_inserter(around), [&](const Patch* patch) { return Maths::Distance(NearestOn(*patch, hand.middle), hand.middle) < HandReach; });
     return around;
 }
 
@@ -89,11 +90,24 @@ bool IsBetween(const Patches& patches, Vector3 from, Vector3 to) {
     return std::ranges::any_of(patches, [&](const Patch* patch) { return Crosses(*patch, from, to); });
 }
 
-bool IsInside(const Patches& patches, Vector3 at, int missing) {
-    for (const Vector3 way : {Vector3(1, 0.1f, 0.05f), {-1, 0.06f, 0.1f}, {0.07f, 1, 0.1f}, {0.1f, -1, 0.04f}, {0.05f, 0.1f, 1}, {0.1f, 0.03f, -1}}) {
+constexpr Vector3 ToSides[] = {{1, 0.1f, 0.05f}, {-1, 0.06f, 0.1f}, {0.07f, 1, 0.1f}, {0.1f, -1, 0.04f}, {0.05f, 0.1f, 1}, {0.1f, 0.03f, -1}};
+
+Enclosure::Enclosure(const HandShape& hand, const Patches& patches) {
+    for (size_t i = 0; i < crossed_.size(); ++i)
+        std::ranges::copy_if(patches, std::back_inserter(crossed_[i]), [&](const Patch* patch) {
+            return std::ranges::all_of(std::array{&Vector3::x, &Vector3::y, &Vector3::z}, [&](float Vector3::*axis) {
+                const auto [least, most] = std::minmax({patch->corners[0].*axis, patch->corners[1].*axis, patch->corners[2].*axis});
+                const float from = hand.middle.*axis, to = from + ToSides[i].*axis;
+                return most > std::min(from, to) - HandReach && least < std::max(from, to) + HandReach;
+            });
+        });
+}
+
+bool Enclosure::IsAround(Vector3 at, int missing) const {
+    for (size_t i = 0; i < crossed_.size(); ++i) {
         int outward = 0;
-        for (const Patch* patch : patches)
-            if (Crosses(*patch, at, at + way)) outward += Maths::Dot(patch->normal, way) > 0 ? 1 : -1;
+        for (const Patch* patch : crossed_[i])
+            if (Crosses(*patch, at, at + ToSides[i])) outward += Maths::Dot(patch->normal, ToSides[i]) > 0 ? 1 : -1;
         if (outward <= 0 && missing-- == 0) return false;
     }
     return true;
@@ -129,15 +143,20 @@ bool IsOnThing(const Touch& touch) {
 }
 
 // How a hand that is in her clothes must move to lie on them. Fingertips may press them in a little.
-std::optional<Vector3> OutOfClothes(const std::vector<Touch>& touches, const Patches& others) {
+std::optional<Vector3> OutOfClothes(const HandShape& hand, const std::vector<Touch>& touches, const Patches& others) {
     constexpr float pressed = 0.008f;
+    const auto isIn = [](const Touch& touch) {
+        const float depth = -touch.contact.distance;
+        return touch.contact.patch->owner == Patch::Trunk && depth >= Touching && depth <= Farthest;
+    };
+    if (std::ranges::none_of(touches, isIn)) return {};
+    const Enclosure clothes(hand, others);
     Vector3 out;
     float deepest = 0;
     for (const Touch& touch : touches) {
-        const float depth = -touch.contact.distance;
-        if (touch.contact.patch->owner != Patch::Trunk || depth < Touching || depth > Farthest || !IsInside(others, touch.ball.at, 1)) continue;
+        if (!isIn(touch) || !clothes.IsAround(touch.ball.at, 1)) continue;  // clothes are open below
         out += touch.Way();
-        deepest = std::max(deepest, depth);
+        deepest = std::max(deepest, -touch.contact.distance);
     }
     if (deepest == 0) return {};
     return deepest > pressed ? UnitVector(out) * (deepest - Touching) : Vector3();
@@ -155,7 +174,7 @@ Vector3 DownToSurface(const HandShape& hand, const std::vector<Touch>& touches, 
 Vector3 ShiftOf(const HandShape& hand, const Patches& others, bool isResting) {
     const std::vector<Touch> touches = TouchesOf(hand, others);
     if (std::ranges::any_of(touches, IsOnThing)) return {};
-    const std::optional<Vector3> out = OutOfClothes(touches, others);
+    const std::optional<Vector3> out = OutOfClothes(hand, touches, others);
     return out ? *out : DownToSurface(hand, touches, isResting);
 }
 

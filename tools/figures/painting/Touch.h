@@ -1,5 +1,6 @@
 // Where the hands of a posed figure are, and how near they are to what is around them.
 #pragma once
+#include <array>
 #include <vector>
 
 #include "tools/figures/painting/PosedFigure.h"
@@ -34,8 +35,16 @@ struct Contact {
 Patches Around(const HandShape& hand, const Patches& patches);  // those that it can touch
 Contact NearestTo(const Patches& patches, Vector3 at);
 bool IsBetween(const Patches& patches, Vector3 from, Vector3 to);
-// Whether a place is inside something closed. Leaves and petals, which are open, are never around it on all sides. missing: how many sides may be open
-bool IsInside(const Patches& patches, Vector3 at, int missing);
+
+// Tells whether parts of a hand are inside something closed. Leaves and petals, which are open, are never around a place on all sides.
+class Enclosure {
+public:
+    Enclosure(const HandShape& hand, const Patches& patches);
+    bool IsAround(Vector3 at, int missing) const;  // at: in the hand; missing: how many sides may be open
+
+private:
+    std::array<Patches, 6> crossed_;  // for each side, the patches that a line from the hand can cross: the others would take most of the time
+};
 
 // Moves free hands until they neither sink into what they touch nor hover above what they should lie on.
 PoseValues Settled(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials);
