@@ -90,6 +90,7 @@ bool IsBetween(const Patches& patches, Vector3 from, Vector3 to) {
     return std::ranges::any_of(patches, [&](const Patch* patch) { return Crosses(*patch, from, to); });
 }
 
+// Lines from a place to its six sides. They slant a little, so that they rarely run along an edge between triangles.
 constexpr Vector3 ToSides[] = {{1, 0.1f, 0.05f}, {-1, 0.06f, 0.1f}, {0.07f, 1, 0.1f}, {0.1f, -1, 0.04f}, {0.05f, 0.1f, 1}, {0.1f, 0.03f, -1}};
 
 Enclosure::Enclosure(const HandShape& hand, const Patches& patches) {
