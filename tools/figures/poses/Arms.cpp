@@ -43,6 +43,8 @@ public:
 
 private:
     float DialOf(int dial) const { return dials_[side_ + dial]; }
+    // 0 in dances, where wrists hardly bend: corrections that depend on the palm would make quick arms restless.
+    float IsCalm() const { return SmoothStep(20, 50, DialOf(WristBend)); }
     // Three dials as a vector in the figure's space.
     Vector3 Told(int first) const { return VectorAt(dials_, side_ + first) * Vector3(SignOf(side_), 1, 1); }
 
@@ -152,23 +154,24 @@ private:
         return turn * (1 - movesInward * isNearMiddle);
     }
 
-    // Turns the elbow around the line from shoulder to wrist until it is below a palm that looks up. From elsewhere, the forearm would have to turn
-    // the hand further than it can.
+    // Lets the elbow sink below a palm that looks up, because a forearm can't turn the hand so far from elsewhere. The elbow turns around the line from
+    // shoulder to wrist, toward the middle of her body, until the back of the hand points to its side.
     ArmPose BelowPalm(ArmPose arm) const {
-        constexpr float most = 48;  // degrees
-        const float sign = SignOf(side_);
-        const Vector3 line = Maths::Normalize(arm.wrist - shoulder_);
-        const auto fromLine = [&](Vector3 v) { return v - line * Maths::Dot(v, line); };
-        const Vector3 palm = fromLine(goal_.palm), above = fromLine(shoulder_ - limb_.Bend(shoulder_, arm.wrist, arm.pole).joint);  // above: from the elbow to the line
-        // How far the elbow would have to turn toward the middle of her body until the palm looks away from it
-        const float inward = -sign * std::atan2(Maths::Dot(Maths::Cross(above, palm), line), Maths::Dot(above, palm)) * Maths::ToDegrees;
-        const Vector3 movesTo = Maths::Normalize(Maths::Cross(line, above)) * sign;
-        const float sinks = SmoothStep(0.1f, -0.3f, Maths::Dot(movesTo, trunk_.chest * Vector3(0, 1, 0)));
-        // The hand is beside her, and neither above nor behind her.
-        const float isBeside = SmoothStep(0.04f, 0.13f, sign * goal_.hand.x) * SmoothStep(0.28f, 0.14f, goal_.hand.y) * SmoothStep(0, 0.24f, goal_.hand.z);
-        const float isTold = SmoothStep(0.2f, 0.6f, Maths::Length(palm)) * goal_.aim * goal_.pointing * SmoothStep(20, 50, DialOf(WristBend));
-        const float turn = std::clamp(inward, 0.0f, most) * SmoothStep(170, 120, inward) * sinks * isBeside * isTold;
-        arm.pole = Maths::AngleAxis(-sign * turn, line) * arm.pole;
+        const Vector3 axis = Maths::Normalize(arm.wrist - shoulder_) * -SignOf(side_);  // around it, a positive turn moves the elbow inward
+        const auto acrossAxis = [&](Vector3 v) { return v - axis * Maths::Dot(v, axis); };
+        const Vector3 elbow = acrossAxis(limb_.Bend(shoulder_, arm.wrist, arm.pole).joint - shoulder_);
+        const Vector3 back = acrossAxis(goal_.palm * -1);  // of the hand
+        const float missing = std::atan2(Maths::Dot(Maths::Cross(elbow, back), axis), Maths::Dot(elbow, back)) * Maths::ToDegrees;  // -180 .. 180
+        constexpr float most = 48;
+        const float turn = std::clamp(missing, 0.0f, most) * SmoothStep(170, 120, missing);  // near 180 degrees, it could as well turn outward
+
+        // Shares of this turn, 0 .. 1. It isn't wanted if the elbow would rise, if the hand is near her middle, above or behind her, or if the palm may look
+        // anywhere.
+        const Vector3 elbowMoves = Maths::Normalize(Maths::Cross(axis, elbow)), hand = goal_.hand;
+        const float movesDown = SmoothStep(0.1f, -0.3f, Maths::Dot(elbowMoves, trunk_.chest * Vector3(0, 1, 0)));
+        const float isBesideHer = SmoothStep(0.04f, 0.13f, SignOf(side_) * hand.x) * SmoothStep(0.28f, 0.14f, hand.y) * SmoothStep(0, 0.24f, hand.z);
+        const float isTold = SmoothStep(0.2f, 0.6f, Maths::Length(back)) * goal_.aim * goal_.pointing * IsCalm();
+        arm.pole = Maths::AngleAxis(turn * movesDown * isBesideHer * isTold, axis) * arm.pole;
         return arm;
     }
 
@@ -194,9 +197,9 @@ private:
         return arm;
     }
 
-    // Moves the wrist until the palm is where it should be, as the wrist doesn't bend as far as told. Not in dances, where that would be restless.
+    // Moves the wrist until the palm is where it should be, as the wrist doesn't bend as far as told.
     ArmPose WithPalm(ArmPose arm) const {
-        const float share = goal_.aim > 0 ? goal_.pointing * SmoothStep(20, 50, DialOf(WristBend)) : 0;
+        const float share = goal_.aim > 0 ? goal_.pointing * IsCalm() : 0;
         const Vector3 told = arm.wrist;
         arm = WithBones(arm);
         for (int correction = 0; correction < 3 && share > 0; ++correction) {
