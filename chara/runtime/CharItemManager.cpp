@@ -72,7 +72,7 @@ Routine CharItemManager::LoadItem(std::string item_id, bool progress_bar) {
     }
     const auto item = std::make_shared<CharItem>(*master);
     co_await LoadModel(item, progress_bar);
-    if (held) Error.clear();  // it has failed twice: a story can go on without it
+    if (held) Error.clear();  // it has failed twice: this story goes on without it. The next story has a new manager, and asks again
     charItems_[item_id] = item;
     co_await NextFrame();
 }
