@@ -8,9 +8,14 @@ function(checksum name)
         COMMAND ${CMAKE_COMMAND} -E copy_if_different ${name}.new ${name}.code)
 endfunction()
 
+# The engine as a static library, for programs that make content. They need little of it, and without the rest and its libraries they start in two
+# thirds of the time. A full build starts them four hundred times.
+add_library(engine_parts STATIC $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:formats>)
+target_link_options(engine_parts INTERFACE -Wl,--as-needed)
+
 # A program that makes content, with its main.cpp in the folder of its name.
 function(tool name)  # further arguments: its layers
-    program(${name} HEADERS standard SOURCES tools/${name}/main.cpp LAYERS ${ARGN} tools_shared engine)
+    program(${name} HEADERS standard SOURCES tools/${name}/main.cpp LAYERS ${ARGN} tools_shared engine_parts)
     checksum(${name} ${name} ${ARGN} tools_shared formats)
 endfunction()
 

@@ -38,12 +38,15 @@ maker(storyvoices)
 
 tool(backgrounds)
 set(drawings ${content}/backgrounds)
-foreach(text ${places})
-    get_filename_component(name ${text} NAME_WE)
-    if(NOT name STREQUAL shared)
-        step(background_${name} "${made}/places.list" "backgrounds;${drawings};${place_pictures};${bundles};${name}"
-             COMMENT "Drawing the background ${name}")
-    endif()
-endforeach()
+list(FILTER places EXCLUDE REGEX "/shared\\.svg$")
+list(TRANSFORM places REPLACE ".*/(.*)\\.svg" "\\1")
+while(places)  # Each step draws up to six backgrounds, since starting the program takes longer than drawing one.
+    list(SUBLIST places 0 6 names)
+    list(REMOVE_ITEM places ${names})
+    list(GET names 0 first)
+    list(JOIN names ", " told_names)
+    step(backgrounds_${first} "${made}/places.list" "backgrounds;${drawings};${place_pictures};${bundles};${names}"
+         COMMENT "Drawing the backgrounds ${told_names}")
+endwhile()
 step(views "" "backgrounds;views;${drawings}/views;${generated}/Rooms" COMMENT "Drawing the views from the windows of the home")
 maker(backgroundfiles)
