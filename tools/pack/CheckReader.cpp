@@ -18,7 +18,8 @@ JsonValue CheckReader::Json() {
     try {
         return packer_.Text(*found_);
     } catch (const JsonError& error) {
-        packer_.faults_.insert(FaultIn(found_->source, error));
+        check_.stamp = 0;
+        packer_.AddFault(FaultIn(found_->source, error));
         return {};
     }
 }
@@ -42,7 +43,8 @@ AssetReader* CheckReader::Open(std::string_view path, const ClassInfo& type, con
 }
 
 void CheckReader::Fault(std::string_view what, const JsonValue& place) {
-    packer_.faults_.insert(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
+    check_.stamp = 0;
+    packer_.AddFault(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
 }
 
 Packer::Found CheckReader::LookUp(std::string_view path, const ClassInfo& type, const JsonValue& place) {

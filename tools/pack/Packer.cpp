@@ -275,17 +275,29 @@ uint64_t Packer::Answer(const Reference& reference) {
     return answer->second = stamp.value;
 }
 
+// The value that `make` returned for this key when it was first needed. Threads don't wait for each other while they make values.
+template <class Value, class Make>
+static const Value& Cached(std::unordered_map<std::string, Value>& values, std::mutex& isBusy, const std::string& key, const Make& make) {
+    {
+        const std::lock_guard lock(isBusy);
+        if (const auto known = values.find(key); known != values.end()) return known->second;
+    }
+    Value made = make();
+    const std::lock_guard lock(isBusy);
+    return values.try_emplace(key, std::move(made)).first->second;
+}
+
 const std::string& Packer::Content(const Item& item) {
-    const std::lock_guard lock(contentsLock_);
-    auto [content, isNew] = contents_.try_emplace(item.file);
-    if (isNew) content->second = Files::Read(item.file).value_or("");
-    return content->second;
+    return Cached(contents_, lock_, item.file, [&] { return Files::Read(item.file).value_or(""); });
 }
 
 JsonValue Packer::Text(const Item& item) {
-    JsonValue& text = texts_[item.file];
-    if (!text.Exists()) text = JsonValue::Parse(Content(item));
-    return text;
+    return Cached(texts_, lock_, item.file, [&] { return JsonValue::Parse(Content(item)); });
+}
+
+void Packer::AddFault(std::string fault) {
+    const std::lock_guard lock(lock_);
+    faults_.insert(std::move(fault));
 }
 
 Asset<Object> Packer::Read(const Found& found, Check& check) {
@@ -307,29 +319,30 @@ Asset<Object> Packer::Read(const Found& found) {
 }
 
 void Packer::CheckItem(const Found& found) {
-    Check check;
+    Check& check = *state_.checks.Find(found.Key());
     check.stamp = found->stamp;
-    const size_t faults = faults_.size();
-    if (!Read(found, check) && faults_.size() == faults) faults_.insert(found->source + ": can't be read");
-    read_.erase(found.Key());
-    if (faults_.size() == faults) state_.checks[found.Key()] = std::move(check);
+    if (Read(found, check) || check.stamp == 0) return;
+    AddFault(found->source + ": can't be read");
+    check.stamp = 0;
 }
 
 void Packer::CheckAll() {
-    size_t count = 0;
+    std::vector<Found> alone, others;  // those to check; `alone` need no other assets, so threads can read them
     for (auto& [name, package] : packages_)
         for (size_t i = 0; i < package.items.size(); ++i) {
             const Found found{&package, i};
+            Check& check = state_.checks[found.Key()];
             Check* old = old_.program == state_.program ? old_.checks.Find(found.Key()) : nullptr;
             const auto holds = [this](const Reference& reference) { return Answer(reference) == reference.answer; };
-            if (old && old->stamp == found->stamp && std::all_of(old->references.begin(), old->references.end(), holds)) {
-                state_.checks[found.Key()] = std::move(*old);
-            } else {
-                CheckItem(found);
-                ++count;
-            }
+            if (old && old->stamp == found->stamp && std::ranges::all_of(old->references, holds)) check = std::move(*old);
+            else (AssetKind::Of(found->path).onAnyThread ? alone : others).push_back(found);
         }
-    summary_ += std::to_string(count) + " checked, ";
+    InParallel(alone.size(), Threads(alone.size()), [&](size_t i) { CheckItem(alone[i]); });
+    for (const Found& found : others) {
+        CheckItem(found);
+        read_.erase(found.Key());
+    }
+    summary_ += std::to_string(alone.size() + others.size()) + " checked, ";
 }
 
 // The built-in content is a large file, so unchanged parts are copied from the old one.

@@ -68,7 +68,7 @@ public:
     };
     struct Check {
         RECORD(Check)
-        uint64_t stamp = 0;
+        uint64_t stamp = 0;  // the asset's; 0 if it has a fault, so that the next run reports it again
         std::vector<Reference> references;
         std::vector<std::string> needs;
     };
@@ -132,17 +132,18 @@ private:
     Asset<Object> Read(const Found& found, Check& check);
     Asset<Object> Read(const Found& found);  // loads the asset, for the check of others that refer to it
     void CheckItem(const Found& found);
+    void AddFault(std::string fault);
 
     std::vector<std::string> roots_;
     std::string output_, converters_, summary_;
     std::vector<Place> places_;
     std::map<std::string, Package> packages_;
     std::unordered_map<std::string, std::string> contents_;  // by file
-    std::mutex contentsLock_;  // threads write the packages
     std::unordered_map<std::string, JsonValue> texts_;       // by file
     std::unordered_map<std::string, Asset<Object>> read_;    // by Found::Key
     std::unordered_map<std::string, uint64_t> answers_;      // by package, type and path
     std::set<std::string> faults_;
+    std::mutex lock_;  // for contents_, texts_ and faults_, which several threads use
     State state_, old_;
     std::atomic<size_t> written_ = 0;  // files
 };
