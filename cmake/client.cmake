@@ -7,4 +7,4 @@ if(CMAKE_BUILD_TYPE STREQUAL Release)
     endforeach()
 endif()
 
-add_custom_target(play DEPENDS lumeth standin content order)  # everything that ./play needs
+add_custom_target(play DEPENDS lumeth standin content known_names order)  # everything that ./play needs

@@ -29,9 +29,11 @@ if(CMAKE_BUILD_TYPE STREQUAL Release)
         file(REMOVE ${list})
     endforeach()
     add_custom_target(content ALL COMMAND pack ${packed} ${CMAKE_BINARY_DIR}/pack.code ${content} ${generated}
-                                  COMMAND names ${packed} ${content} ${generated}
                       DEPENDS ${CMAKE_BINARY_DIR}/pack.code COMMENT "Packing content" VERBATIM)
+    add_custom_target(known_names ALL COMMAND names ${packed}/pictures ${content} ${generated} COMMENT "Checking names" VERBATIM)
 else()
     add_custom_target(content)
+    add_custom_target(known_names)
 endif()
 add_dependencies(content ${makers})
+add_dependencies(known_names ${makers})

@@ -13,14 +13,23 @@ void CheckNewThings(const std::string& content) {
     Refuse(names::FindNeeds(content));
 }
 
-void CheckAllNames(const std::string& packed, const Words& roots) {
+// The names of the folders below this one that become bundles, without their ending.
+std::set<std::string> BundlesIn(const std::string& folder) {
+    std::set<std::string> names;
+    std::error_code error;  // set if the folder is missing
+    for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
+        const std::string name = it->path().filename();
+        if (!it->is_directory() || !name.ends_with(Bundle::Extension)) continue;
+        names.insert(name.substr(0, name.size() - Bundle::Extension.size()));
+        it.disable_recursion_pending();
+    }
+    return names;
+}
+
+void CheckAllNames(const std::string& pictures, const Words& roots) {
     std::map<std::string, std::set<std::string>> known;
-    for (const char* kind : {"bundle", "picture"})
-        for (const std::string& file : Files::List(Files::Join(packed, std::string(kind) + "s"))) {
-            std::string name = std::filesystem::path(file).filename();
-            if (name.ends_with(Bundle::Extension)) name.resize(name.size() - Bundle::Extension.size());
-            known[kind].insert(name);
-        }
+    for (const std::string& root : roots) known["bundle"].merge(BundlesIn(Files::Join(root, "Bundles")));
+    for (const std::string& file : Files::List(pictures)) known["picture"].insert(std::filesystem::path(file).filename());
     const names::NamesFound found = names::CheckNames(roots, known);
     for (const auto& [kind, unused] : found.unused)
         for (const std::string& key : unused) std::fprintf(stderr, "warning: nothing uses the %s \"%s\"\n", kind.c_str(), key.c_str());
@@ -32,6 +41,6 @@ void CheckAllNames(const std::string& packed, const Words& roots) {
 int main(int count, char** arguments) {
     return RunCommand({{"", "CONTENT", "checks whether new idols, songs and the like are complete",
                         [](const Words& words) { CheckNewThings(words[0]); }},
-                       {"", "PACKED CONTENT ROOT...", "checks names in content and in the code beside it; PACKED is what tools/pack has written",
+                       {"", "PICTURES CONTENT ROOT...", "checks names in content and in the code beside it; PICTURES is the folder of the game server's pictures",
                         [](const Words& words) { CheckAllNames(words[0], {words.begin() + 1, words.end()}); }}}, count, arguments);
 }
