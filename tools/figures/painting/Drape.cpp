@@ -186,8 +186,12 @@ std::vector<Hold> HoldsOf(const Net& resting) {
         const float length = Maths::Dot(rest, rest);
         holds.push_back({a, b, length * least * least, length * most * most, shareOfA});
     };
-    for (int column = 0; column < Columns; ++column)
-        for (int row = 1; row < Rows; ++row) {
+    // Each column is three rows behind the one before. So most neighbours in this list have no common points, and the processor computes several at the
+    // same time. Holds with common points are in the same order as if whole columns followed each other, so the result is the same, too.
+    for (int step = 1; step < Rows + 3 * (Columns - 1); ++step)
+        for (int column = 0; column < Columns; ++column) {
+            const int row = step - 3 * column;
+            if (row < 1 || row >= Rows) continue;
             const int own = Index(column, row);
             hold(own - 1, own, 0.95f, 1.0f, row == 1 ? 0.0f : 0.4f);
             hold(own, Index(column + 1, row), 0.7f, 1.06f, 0.5f);
@@ -333,10 +337,19 @@ Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) : pa
     }
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(panels, float(column) / Columns, float(row) / (Rows - 1)));
+    for (const Matrix& frame : FramesOf(rest_)) toRest_.push_back(Maths::Inverse(frame));
+    bones_ = {Bones::Root, Bones::Hips};
+    for (const int thigh : {Bones::ThighL, Bones::ThighR})
+        for (const int joint : {thigh, thigh + 1, thigh + 2}) bones_.push_back(joint);
+    for (const SwayChain& panel : skirt) bones_.insert(bones_.end(), panel.bones.begin(), panel.bones.end());
 }
 
 void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     if (panels_.empty()) return;
+    std::vector<Matrix> places;
+    for (const int bone : bones_) places.push_back(worlds[bone]);
+    if (places == places_) return;  // only her arms have moved
+    places_ = std::move(places);
     const PosedBones bones{worlds, binds};
     const Matrix hips = bones.MoveOf(Bones::Hips);
     const float sits = SitsBy(bones);
@@ -346,9 +359,9 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
         const Net lying = LaidInWind(bones, rest_);
         for (size_t i = 0; i < net.size(); ++i) net[i] = Maths::Lerp(net[i], lying[i], sits);
     }
-    const std::vector<Matrix> from = FramesOf(rest_), to = FramesOf(net);
+    const std::vector<Matrix> to = FramesOf(net);
     moves_.clear();
-    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
+    for (size_t i = 0; i < to.size(); ++i) moves_.push_back(to[i] * toRest_[i]);
     for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = hips;
 }
 

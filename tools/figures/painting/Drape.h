@@ -23,8 +23,11 @@ private:
     NetPoint NearestTo(Vector3 at) const;
 
     std::vector<SwayChain> panels_;
-    std::vector<Vector3> rest_;  // the net's points on the resting figure
-    std::vector<Matrix> moves_;  // how each has moved
+    std::vector<int> bones_;      // those on which the cloth depends
+    std::vector<Matrix> places_;  // where these bones were when it fell
+    std::vector<Vector3> rest_;   // the net's points on the resting figure
+    std::vector<Matrix> toRest_;  // the inverse of the frame of each point there
+    std::vector<Matrix> moves_;   // how each has moved
     bool isOnLap_ = false;
 };
 
