@@ -19,7 +19,7 @@ namespace tools::pack {
 // One asset as it will be stored.
 struct Output {
     std::string path;
-    std::string bytes;
+    std::optional<std::string> bytes;  // none: those of the source file
     std::string description;         // text kept beside the bytes, for the asset's reader
     std::vector<std::string> parts;  // the names of its parts: "path#name" refers to one
 };

@@ -170,11 +170,11 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
         }
         for (Output& output : conversion.outputs) {
             item.path = output.path;
-            item.file = Files::Join(output_, "converted/" + place.package + "/" + output.path);
             item.stamp = Stamp(stamp).Add(output.path).value;
             item.description = std::move(output.description);
             item.parts = std::move(output.parts);
-            if (!WriteFile(item.file, output.bytes)) conversion.Fault("its " + output.path + " can't be written");
+            item.file = output.bytes ? Files::Join(output_, "converted/" + place.package + "/" + output.path) : place.file;
+            if (output.bytes && !WriteFile(item.file, *output.bytes)) conversion.Fault("its " + output.path + " can't be written");
             item.made = StampOf(item.file);
             source.items.push_back(item);
         }

@@ -181,7 +181,7 @@ void DrawPicture(Conversion& source) try {
 // Stores .png and .jpg files unchanged, both under the ending .png.
 void TakePicture(Conversion& source) {
     Pieces pieces(source);
-    source.Add({source.Stem() + ".png", source.Text(), pieces.description, pieces.names});
+    source.Add({source.Stem() + ".png", {}, pieces.description, pieces.names});
 }
 
 }  // namespace tools::pack
