@@ -20,8 +20,8 @@ namespace tools::pack {
 struct Output {
     std::string path;
     std::optional<std::string> bytes;  // none: those of the source file
-    std::string description;         // text kept beside the bytes, for the asset's reader
-    std::vector<std::string> parts;  // the names of its parts: "path#name" refers to one
+    std::string description;           // text kept beside the bytes, for the asset's reader
+    std::vector<std::string> parts;    // the names of its parts: "path#name" refers to one
 };
 
 class Conversion {
