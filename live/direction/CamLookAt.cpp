@@ -8,7 +8,6 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Screen.h"
 #include "engine/motion/StateController.h"
 #include "live/core/LiveParams.h"
 #include "live/core/MainLoop.h"
@@ -26,12 +25,6 @@ namespace {
 const NameId Normal("Normal"), Appeal("Appeal");
 
 bool IsPortrait() { return LiveSettings::inst && LiveSettings::inst->live.CheckTate(); }
-
-// Shots are composed for 16:9. On a narrower screen, this lens shows the same width, and more above and below.
-float KeepingWidth(float fieldOfView) {
-    const float narrower = Screen::UnitsWide / Screen::Width();
-    return narrower <= 1 ? fieldOfView : 2 * std::atan(std::tan(fieldOfView * Maths::ToRadians / 2) * narrower) * Maths::ToDegrees;
-}
 
 }  // namespace
 
@@ -108,7 +101,7 @@ void CamLookAt::OnLateStep() {
     camTra_->place.SetLocalEuler({roll.x, roll.y, roll.z - (IsPortrait() ? 90.0f : 0)});
     Frame();
     Place().LookAt(tgt_->place.Position());
-    cam_->fieldOfView = isNear_ ? FieldOfView() : KeepingWidth(FieldOfView());
+    cam_->fieldOfView = FieldOfView();
     if (isNewCut) TurnEyes();
 }
 
@@ -131,7 +124,6 @@ void CamLookAt::ApplyCut(const CameraCutData& cut, bool isAppeal) {
     mode_ = cut.range->idol > stage.idolNum ? 0 : cut.range->idol;
     mode2_ = cut.range->on;
     trig_ = true;
-    isNear_ = cut.range->param == 0;
     const bool isFree = MainLoop::instance->param().gameMode == GameMode::MVExtra;
     if (!isFree && (isAppeal || stage.screenMode == ScreenMode::Landscape) && stage.camCtrl && stage.camCtrl->isMayaCam())
         stage.camCtrl->SetCameraEffectByEvent(cut.range->param, CameraCtrl::evtCam, false);

@@ -50,7 +50,6 @@ private:
     int mode_ = 0;       // the framed idol, counted from 1; 0: none
     int mode2_ = 0;      // 1: the camera's height is adjusted to her in each frame, 0: only when a cut begins
     bool trig_ = false;  // a cut has begun, and the camera's height isn't set yet
-    bool isNear_ = false;  // the cut shows one dancer from nearby: she fits into narrow screens, too, and stays as large as on wide ones
     Vector3 manualOffsetY_;
     bool lastIsAppeal_ = false;
     ScenarioEvent pformation_;
