@@ -11,10 +11,4 @@ constexpr ViewType EventType2ViewType(Connection::EventType iEventType) {
     return size_t(iEventType) < std::size(table) ? table[size_t(iEventType)] : ViewType::Home;
 }
 
-constexpr bool IsEventScreen(ViewType type) {
-    for (int event = 1; event < int(Connection::EventType::Num); ++event)
-        if (EventType2ViewType(Connection::EventType(event)) == type) return true;
-    return false;
-}
-
 }  // namespace Ovra::Lumeth::EventCommon

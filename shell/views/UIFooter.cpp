@@ -3,7 +3,6 @@
 #include "catalog/GashaCommon.h"
 #include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
-#include "session/EventScreens.h"
 #include "shell/views/FooterCampaigns.h"
 #include "shell/views/FooterFaces.h"
 #include "shell/views/UIManager.h"
@@ -46,16 +45,16 @@ UIFooterButtonGroupBase* UIFooter::Group(int index) const {
     return index >= 0 && index < int(ButtonGroupList.size()) ? ButtonGroupList[index].Get() : nullptr;
 }
 
-bool UIFooter::LeadsTo(int button, ViewType type) const {
-    if (const auto* group = Group(button)) return group->Opens(type);
-    return type == RootButtonViewTypeList[button] || (button == LiveButton && Lumeth::EventCommon::IsEventScreen(type));
+bool UIFooter::Opens(int button, ViewType type) const {
+    const auto* group = Group(button);
+    return group ? group->Opens(type) : type == RootButtonViewTypeList[button];
 }
 
 // The present screen if it has a button, else the first one on the way to it.
 ViewType UIFooter::MarkedViewType() const {
     const ViewType current = CurrentViewType();
     for (int i = 0; i < int(RootButtonViewTypeList.size()); ++i)
-        if (LeadsTo(i, current)) return current;
+        if (Opens(i, current)) return current;
     return ViewManager::Instance()->GetRootViewType();
 }
 
@@ -103,7 +102,7 @@ void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
     for (int i = 0; i < int(RootButtonObjectList.size()); ++i) {
         SceneObject* button = RootButtonObjectList[i];
         const auto* group = Group(i);
-        const bool isSelected = LeadsTo(i, root);
+        const bool isSelected = Opens(i, root);
         FooterFaces::Show(button, isSelected, group || RootButtonViewTypeList[i] != current);
         if (iNewUpdate) GetGUI(button, "NewIcon").SetActive(group ? group->IsNew : IsNew(i));
         const auto* campaign = group ? nullptr : campaigns.Of(10 * (i + 1));

@@ -34,8 +34,8 @@ public:
 
 private:
     UIFooterButtonGroupBase* Group(int index) const;
-    bool LeadsTo(int button, ViewType type) const;  // whether the button or its group opens this screen; an event opens from the song list
-    ViewType MarkedViewType() const;                // the screen whose button is marked
+    bool Opens(int button, ViewType type) const;  // whether the button or its group opens this screen
+    ViewType MarkedViewType() const;              // the screen whose button is marked
     void Fade(float alpha, float time);
     void ShowShade(bool shows) const;  // the shade behind an open group
     void SetButtonStatus(ViewType iRootViewType, bool iNewUpdate);

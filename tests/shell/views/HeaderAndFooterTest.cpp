@@ -16,7 +16,7 @@ using Vyxo::GetGUI;
 struct Strips : MainScene {
     void SetUp() override {
         MainScene::SetUp();
-        for (ViewType type : {ViewType::Gasha, ViewType::SongSelect, ViewType::Friend, ViewType::IdolAwakening, ViewType::EventD})
+        for (ViewType type : {ViewType::Gasha, ViewType::SongSelect, ViewType::Friend, ViewType::IdolAwakening})
             assets->flags[type] = [](ViewBase& view) { view.DisplayFooter = true; };
         Open(ViewType::Friend);
         auto& cache = Connection::Connection::Instance()->cache;
@@ -142,11 +142,4 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
         EXPECT_EQ(Current(), expected);
         EXPECT_FALSE(footer.ButtonGroupList[2]->Host()->IsActive());
     }
-
-    // after an event's job, no other screen is on the way to the event
-    ViewManager::Instance()->JumpView(ViewType::EventD);
-    ViewManager::Instance()->ClearViewStack();
-    Settle();
-    EXPECT_TRUE(isSelected(3));
-    EXPECT_TRUE(Root(3).GetGUI("Active").VyxoButton->Enable());
 }
