@@ -197,7 +197,7 @@ static void AddShoulderCape(Outfit& outfit, const Details& piece) {
         const float onArm = std::max(DownArm(v), 0.0f);
         return std::min({AroundNeck(v, neckline, 1.15f), v.at.y - (hem - 0.8f * onArm), sleeves - DownArm(v)});
     };
-    const float onInnerSide = sleeves < 0.1f ? 0.027f : 0.016f;  // how much of the arm's inner side it covers. More of a long cape would hang down there
+    const float onInnerSide = sleeves < 0.1f ? 0.027f : 0.016f;  // how much of the arm's inner side it covers. More of a long cape would hang from a raised arm
     const auto inside = [=](const Vertex& v) {  // without the armpits, where the cape would stick out below
         const float beforeOrBehind = std::abs(v.at.z + 0.015f) - 0.024f, onOuterSide = OutsideArm(v) + onInnerSide, onTrunk = 0.097f - std::abs(v.at.x);
         return std::min(edge(v), std::max({beforeOrBehind, onOuterSide, onTrunk}));

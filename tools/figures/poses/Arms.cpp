@@ -43,8 +43,8 @@ public:
 
 private:
     float DialOf(int dial) const { return dials_[side_ + dial]; }
-    // 0 in dances, where wrists hardly bend: corrections that depend on the palm would make quick arms restless.
-    float IsCalm() const { return SmoothStep(20, 50, DialOf(WristBend)); }
+    // How much the arm is corrected for the palm's direction, 0 .. 1. Dances let wrists bend less: there, full corrections would make quick arms restless.
+    float PalmCounts() const { return SmoothStep(20, 50, DialOf(WristBend)); }
     // Three dials as a vector in the figure's space.
     Vector3 Told(int first) const { return VectorAt(dials_, side_ + first) * Vector3(SignOf(side_), 1, 1); }
 
@@ -154,23 +154,24 @@ private:
         return turn * (1 - movesInward * isNearMiddle);
     }
 
-    // Lets the elbow sink below a palm that looks up, because a forearm can't turn the hand so far from elsewhere. The elbow turns around the line from
-    // shoulder to wrist, toward the middle of her body, until the back of the hand points to its side.
+    // A forearm can't turn the palm up while the elbow points outward. So the elbow turns around the line from shoulder to wrist, inward and down, until it
+    // is on the side to which the back of the hand looks.
     ArmPose BelowPalm(ArmPose arm) const {
         const Vector3 axis = Maths::Normalize(arm.wrist - shoulder_) * -SignOf(side_);  // around it, a positive turn moves the elbow inward
         const auto acrossAxis = [&](Vector3 v) { return v - axis * Maths::Dot(v, axis); };
         const Vector3 elbow = acrossAxis(limb_.Bend(shoulder_, arm.wrist, arm.pole).joint - shoulder_);
         const Vector3 back = acrossAxis(goal_.palm * -1);  // of the hand
-        const float missing = std::atan2(Maths::Dot(Maths::Cross(elbow, back), axis), Maths::Dot(elbow, back)) * Maths::ToDegrees;  // -180 .. 180
+        // From the elbow to the back of the hand, -180 .. 180 degrees
+        const float angle = std::atan2(Maths::Dot(Maths::Cross(elbow, back), axis), Maths::Dot(elbow, back)) * Maths::ToDegrees;
         constexpr float most = 48;
-        const float turn = std::clamp(missing, 0.0f, most) * SmoothStep(170, 120, missing);  // near 180 degrees, it could as well turn outward
+        const float turn = std::clamp(angle, 0.0f, most) * SmoothStep(170, 120, angle);  // near 180 degrees, it could as well turn outward
 
         // Shares of this turn, 0 .. 1. It isn't wanted if the elbow would rise, if the hand is near her middle, above or behind her, or if the palm may look
         // anywhere.
         const Vector3 elbowMoves = Maths::Normalize(Maths::Cross(axis, elbow)), hand = goal_.hand;
         const float movesDown = SmoothStep(0.1f, -0.3f, Maths::Dot(elbowMoves, trunk_.chest * Vector3(0, 1, 0)));
         const float isBesideHer = SmoothStep(0.04f, 0.13f, SignOf(side_) * hand.x) * SmoothStep(0.28f, 0.14f, hand.y) * SmoothStep(0, 0.24f, hand.z);
-        const float isTold = SmoothStep(0.2f, 0.6f, Maths::Length(back)) * goal_.aim * goal_.pointing * IsCalm();
+        const float isTold = SmoothStep(0.2f, 0.6f, Maths::Length(back)) * goal_.aim * goal_.pointing * PalmCounts();
         arm.pole = Maths::AngleAxis(turn * movesDown * isBesideHer * isTold, axis) * arm.pole;
         return arm;
     }
@@ -199,7 +200,7 @@ private:
 
     // Moves the wrist until the palm is where it should be, as the wrist doesn't bend as far as told.
     ArmPose WithPalm(ArmPose arm) const {
-        const float share = goal_.aim > 0 ? goal_.pointing * IsCalm() : 0;
+        const float share = goal_.aim > 0 ? goal_.pointing * PalmCounts() : 0;
         const Vector3 told = arm.wrist;
         arm = WithBones(arm);
         for (int correction = 0; correction < 3 && share > 0; ++correction) {
