@@ -13,15 +13,17 @@ void CheckNewThings(const std::string& content) {
     Refuse(names::FindNeeds(content));
 }
 
-// The names of the folders below this one that become bundles, without their ending.
+// The names of the folders below this one that become bundles, without their ending. Empty ones don't: they stay behind when files are deleted.
 std::set<std::string> BundlesIn(const std::string& folder) {
+    const auto isPacked = [](const auto& entry) { return entry.is_regular_file() && !entry.path().filename().string().starts_with('.'); };
     std::set<std::string> names;
     std::error_code error;  // set if the folder is missing
     for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
         const std::string name = it->path().filename();
         if (!it->is_directory() || !name.ends_with(Bundle::Extension)) continue;
-        names.insert(name.substr(0, name.size() - Bundle::Extension.size()));
         it.disable_recursion_pending();
+        if (!std::ranges::any_of(std::filesystem::recursive_directory_iterator(it->path()), isPacked)) continue;
+        names.insert(name.substr(0, name.size() - Bundle::Extension.size()));
     }
     return names;
 }
