@@ -198,6 +198,17 @@ TEST_F(PackerTest, WritesLaterWhatCouldNotBeWritten) {
     EXPECT_EQ(Open("bundles/art.engine3d")->Get<TextAsset>("Note")->Text(), "the new one");
 }
 
+TEST_F(PackerTest, ACopiedDrawingStaysWhenTheOriginalIsDeleted) {
+    Write("Bundles/art.engine3d/Stars.svg", drawing);
+    ASSERT_EQ(Pack(), "");
+    const std::string picture = *Open("bundles/art.engine3d")->GetBytes("Stars");
+    Write("Bundles/new/art.engine3d/Stars.svg", drawing);
+    EXPECT_TRUE(Pack().ends_with("another file is already packed as \"Stars.png\"\n"));
+    Files::Delete(Files::Join(content, "Bundles/art.engine3d/Stars.svg"));
+    EXPECT_EQ(Pack(), "");
+    EXPECT_TRUE(Open("bundles/art.engine3d")->GetBytes("Stars") == picture);
+}
+
 TEST_F(PackerTest, MakesAgainWhatAPowerCutLeftEmpty) {
     Write("Stars.svg", drawing);
     Write("Bundles/art.engine3d/Stars.svg", drawing);

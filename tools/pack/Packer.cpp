@@ -237,9 +237,13 @@ void Packer::Index() {
         };
         std::ranges::stable_sort(package.items, [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
         AssetStore::Index index{name, {}};
-        std::set<std::string_view> paths;
+        std::map<std::string_view, const Item*> paths;
         for (const Item& item : package.items) {
-            if (!paths.insert(item.path).second) faults_.insert(item.source + ": another file is already packed as " + Quoted(item.path));
+            if (const auto [first, isNew] = paths.try_emplace(item.path, &item); !isNew) {
+                faults_.insert(item.source + ": another file is already packed as " + Quoted(item.path));
+                // Both may have been converted into the same file, so the next run converts them again.
+                for (const Item* each : {first->second, &item}) state_.sources.Remove(each->source);
+            }
             AssetStore::Entry& entry = index.entries.emplace_back();
             entry.path = item.path;
             entry.type = item.type;
@@ -319,11 +323,14 @@ Asset<Object> Packer::Read(const Found& found) {
 }
 
 void Packer::CheckItem(const Found& found) {
-    Check& check = *state_.checks.Find(found.Key());
+    Check check;
     check.stamp = found->stamp;
-    if (Read(found, check) || check.stamp == 0) return;
-    AddFault(found->source + ": can't be read");
-    check.stamp = 0;
+    if (!Read(found, check) && check.stamp != 0) {
+        AddFault(found->source + ": can't be read");
+        check.stamp = 0;
+    }
+    const std::lock_guard lock(lock_);
+    state_.checks[found.Key()] = std::move(check);
 }
 
 void Packer::CheckAll() {

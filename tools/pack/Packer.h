@@ -143,7 +143,7 @@ private:
     std::unordered_map<std::string, Asset<Object>> read_;    // by Found::Key
     std::unordered_map<std::string, uint64_t> answers_;      // by package, type and path
     std::set<std::string> faults_;
-    std::mutex lock_;  // for contents_, texts_ and faults_, which several threads use
+    std::mutex lock_;  // for contents_, texts_, faults_ and state_.checks, which several threads use
     State state_, old_;
     std::atomic<size_t> written_ = 0;  // files
 };
