@@ -13,9 +13,13 @@ void CheckNewThings(const std::string& content) {
     Refuse(names::FindNeeds(content));
 }
 
-// The names of the folders below this one that become bundles, without their ending. Empty ones don't: they stay behind when files are deleted.
+// The names of the folders below this one that become bundles, without their ending. Folders without a file to pack don't: they may stay behind
+// when a bundle's files are deleted.
 std::set<std::string> BundlesIn(const std::string& folder) {
-    const auto isPacked = [](const auto& entry) { return entry.is_regular_file() && !entry.path().filename().string().starts_with('.'); };
+    const auto isPacked = [](const auto& entry) {  // as Packer::Scan decides
+        const std::string name = entry.path().filename();
+        return entry.is_regular_file() && !name.starts_with('.') && !name.starts_with("README");
+    };
     std::set<std::string> names;
     std::error_code error;  // set if the folder is missing
     for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
