@@ -348,7 +348,7 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
     if (panels_.empty()) return;
     std::vector<Matrix> places;
     for (const int bone : bones_) places.push_back(worlds[bone]);
-    if (places == places_) return;  // only her arms have moved
+    if (places == places_) return;  // nothing that carries the cloth has moved
     places_ = std::move(places);
     const PosedBones bones{worlds, binds};
     const Matrix hips = bones.MoveOf(Bones::Hips);
