@@ -143,7 +143,7 @@ function(program name)
     if("game" IN_LIST A_LAYERS OR "standinserver" IN_LIST A_LAYERS)
         list(APPEND A_LAYERS wire)
     endif()
-    if(NOT "engine_parts" IN_LIST A_LAYERS)  # it contains them
+    if("engine" IN_LIST A_LAYERS)
         list(APPEND A_LAYERS formats)
     endif()
     add_executable(${name} ${A_SOURCES})

@@ -4,6 +4,7 @@
 #include "engine/data/Files.h"
 #include "tools/names/Names.h"
 #include "tools/shared/Commands.h"
+#include "tools/shared/PackedFiles.h"
 
 using namespace tools;
 
@@ -13,21 +14,16 @@ void CheckNewThings(const std::string& content) {
     Refuse(names::FindNeeds(content));
 }
 
-// The names of the folders below this one that become bundles, without their ending. Folders without a file to pack don't: they may stay behind
-// when a bundle's files are deleted.
+// The names, without their ending, of the bundles that are packed from this folder.
 std::set<std::string> BundlesIn(const std::string& folder) {
-    const auto isPacked = [](const auto& entry) {  // as Packer::Scan decides
-        const std::string name = entry.path().filename();
-        return entry.is_regular_file() && !name.starts_with('.') && !name.starts_with("README");
-    };
     std::set<std::string> names;
     std::error_code error;  // set if the folder is missing
     for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
-        const std::string name = it->path().filename();
-        if (!it->is_directory() || !name.ends_with(Bundle::Extension)) continue;
-        it.disable_recursion_pending();
-        if (!std::ranges::any_of(std::filesystem::recursive_directory_iterator(it->path()), isPacked)) continue;
-        names.insert(name.substr(0, name.size() - Bundle::Extension.size()));
+        const std::string file = it->path();
+        const size_t ending = file.find(std::string(Bundle::Extension) + "/", folder.size());
+        if (ending == file.npos || !IsPacked(*it)) continue;
+        const size_t begin = file.rfind('/', ending) + 1;
+        names.insert(file.substr(begin, ending - begin));
     }
     return names;
 }

@@ -18,8 +18,7 @@ JsonValue CheckReader::Json() {
     try {
         return packer_.Text(*found_);
     } catch (const JsonError& error) {
-        check_.stamp = 0;
-        packer_.AddFault(FaultIn(found_->source, error));
+        packer_.AddFault(check_, FaultIn(found_->source, error));
         return {};
     }
 }
@@ -43,8 +42,7 @@ AssetReader* CheckReader::Open(std::string_view path, const ClassInfo& type, con
 }
 
 void CheckReader::Fault(std::string_view what, const JsonValue& place) {
-    check_.stamp = 0;
-    packer_.AddFault(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
+    packer_.AddFault(check_, found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
 }
 
 Packer::Found CheckReader::LookUp(std::string_view path, const ClassInfo& type, const JsonValue& place) {

@@ -14,6 +14,7 @@
 #include "engine/data/MessagePack.h"
 #include "engine/link/Codecs.h"
 #include "tools/pack/CheckReader.h"
+#include "tools/shared/PackedFiles.h"
 #include "tools/shared/Parallel.h"
 #include "tools/shared/ReadText.h"
 
@@ -121,7 +122,7 @@ void Packer::Scan() {
         for (fs::recursive_directory_iterator it(root, error), end; it != end; it.increment(error)) {
             const std::string name = it->path().filename().string();
             if (it.depth() == 0 && it->is_directory() && std::islower((unsigned char)name[0])) it.disable_recursion_pending();
-            if (!it->is_regular_file() || name.starts_with('.') || name.starts_with("README")) continue;
+            if (!IsPacked(*it)) continue;
             const std::string file = it->path().string();
             Place place = PlaceOf(file, file.substr(root.size() + !root.ends_with('/')));
             Package& package = packages_[place.package];
@@ -299,7 +300,8 @@ JsonValue Packer::Text(const Item& item) {
     return Cached(texts_, lock_, item.file, [&] { return JsonValue::Parse(Content(item)); });
 }
 
-void Packer::AddFault(std::string fault) {
+void Packer::AddFault(Check& check, std::string fault) {
+    check.stamp = 0;
     const std::lock_guard lock(lock_);
     faults_.insert(std::move(fault));
 }
@@ -325,10 +327,7 @@ Asset<Object> Packer::Read(const Found& found) {
 void Packer::CheckItem(const Found& found) {
     Check check;
     check.stamp = found->stamp;
-    if (!Read(found, check) && check.stamp != 0) {
-        AddFault(found->source + ": can't be read");
-        check.stamp = 0;
-    }
+    if (!Read(found, check) && check.stamp != 0) AddFault(check, found->source + ": can't be read");
     const std::lock_guard lock(lock_);
     state_.checks[found.Key()] = std::move(check);
 }

@@ -132,7 +132,7 @@ private:
     Asset<Object> Read(const Found& found, Check& check);
     Asset<Object> Read(const Found& found);  // loads the asset, for the check of others that refer to it
     void CheckItem(const Found& found);
-    void AddFault(std::string fault);
+    void AddFault(Check& check, std::string fault);  // check: that of the asset with the fault
 
     std::vector<std::string> roots_;
     std::string output_, converters_, summary_;
