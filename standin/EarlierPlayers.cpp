@@ -23,16 +23,6 @@ int CostOf(const std::vector<SongStatus>& songs, int mst_song_id, LiveCourse cou
     return found == song->course_list.end() ? 0 : found->cost;
 }
 
-// Sets the payment's event and its begin date. The date comes from the player's EventRecord, which may be newer than the payment.
-void NameEvent(const World& world, const Player& player, Payment& payment) {
-    for (const EventMaster& master : world.event_master_list)
-        for (const EventRecord& record : player.event_record_list)
-            if (master.mst_song_id == player.pending_song.mst_song_id && record.mst_event_id == master.event.mst_event_id) {
-                payment.mst_event_id = record.mst_event_id;
-                payment.event_begin_date = record.begin_date;
-            }
-}
-
 Payment LivePayment(const World& world, const Player& player, const EarlierPayments& earlier) {
     constexpr int ItemsPerStamina = 4;
     const PendingSong& live = player.pending_song;
@@ -51,7 +41,7 @@ Payment LivePayment(const World& world, const Player& player, const EarlierPayme
         payment.is_tour = true;
         payment.tour_ticket = earlier.live_vitality ? 0 : earlier.tour_count;
     }
-    if (payment.macaroon || payment.tour_ticket) NameEvent(world, player, payment);
+    payment.date = live.start_date;
     return payment;
 }
 

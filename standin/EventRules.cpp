@@ -10,18 +10,22 @@ namespace StandIn {
 
 namespace {
 
+bool HasTitle(const Player& player, int title) {  // also if it still lies in the present box
+    const auto inBox = [](const PresentStatus& present) { return present.achievement.mst_achievement_id; };
+    return std::ranges::count(player.progress.achievement_list, title) || std::ranges::count(player.present_list, title, inBox);
+}
+
 // Sends the rewards for a place, and all titles for worse ones: a place among the best 100 also brings the title for the best 500. Titles that
 // the player has already are left out. Returns whether anything was sent.
 template <class Reward, class Items>
 bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards, Items items, const char* comment) {
     const auto reached = std::ranges::find_if(rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
     if (rank <= 0 || reached == rewards.end()) return false;
-    const auto& titles = session.You().progress.achievement_list;
     bool hasSent = false;
     for (const Reward& reward : rewards)
         for (const EventRewardItemStatus& item : reward.*items) {
             const int title = item.mst_achievement_id;
-            const bool isDue = title ? reward.upper_rank >= reached->upper_rank && !std::ranges::count(titles, title) : &reward == &*reached;
+            const bool isDue = title ? reward.upper_rank >= reached->upper_rank && !HasTitle(session.You(), title) : &reward == &*reached;
             if (!isDue) continue;
             SendReward(session, item, Format(comment, rank));
             hasSent = true;
@@ -37,14 +41,22 @@ const EventMaster* EventOpen(const Session& session) {
     return nullptr;
 }
 
-const EventMaster* EventNow(const Session& session) {
-    const EventMaster* master = EventOpen(session);
-    return master && StateOf(*master, session.now) == RankingReleaseState::Session ? master : nullptr;
+const EventMaster* EventAt(const World& world, DateTime time) {
+    for (const EventMaster& master : world.event_master_list)
+        if (Calendar{time}.IsWithin(master.event.begin_date, "") && StateOf(master, time) == RankingReleaseState::Session) return &master;
+    return nullptr;
 }
+
+const EventMaster* EventNow(const Session& session) { return EventAt(session.world, session.now); }
 
 const EventMaster* EventNow(const Session& session, EventType kind) {
     const EventMaster* master = EventNow(session);
     return master && master->event.event_type == kind ? master : nullptr;
+}
+
+const EventMaster* EventOf(const Session& session, const Payment& paid) {
+    const EventMaster* master = EventAt(session.world, paid.Date(session.now));
+    return master && StateOf(*master, session.now) != RankingReleaseState::Fix ? master : nullptr;
 }
 
 const EventMaster& EventOf(const Session& session, int mst_event_id) {
@@ -85,15 +97,22 @@ static std::optional<GalleryEventStatus> ResultOf(const Session& session, const 
                               .end_date = Time(begin->AddDays(EventMaster::DaysOfPlay))};
 }
 
-EventRecord& RecordOf(Session& session, const EventMaster& master) {
+EventRecord& RecordOf(const Session& session, const EventMaster& master) {
     auto& list = session.You().event_record_list;
-    auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
-    if (record == list.end()) record = list.insert(record, {master.event.mst_event_id});
-    if (record->begin_date != master.event.begin_date) {
-        if (const auto result = ResultOf(session, *record)) session.You().event_result_list.push_back(*result);
-        *record = {master.event.mst_event_id, master.event.begin_date, CopiesOf(session.You(), master.mst_card_id)};
-    }
+    const auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
+    if (record == list.end()) throw CallError{Error::EventNotFound};
     return *record;
+}
+
+// Each time the event is held, its record begins anew. The player keeps the places that she had before.
+static void BeginRecord(Session& session, const EventMaster& master) {
+    Player& player = session.You();
+    auto& list = player.event_record_list;
+    auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
+    if (record == list.end()) record = list.emplace(record);
+    if (record->begin_date == master.event.begin_date) return;
+    if (const auto result = ResultOf(session, *record)) player.event_result_list.push_back(*result);
+    *record = {master.event.mst_event_id, master.event.begin_date, CopiesOf(player, master.mst_card_id)};
 }
 
 std::vector<GalleryEventStatus> EventResults(const Session& session) {
@@ -137,8 +156,13 @@ int CopiesOf(const Player& player, int mst_card_id) {
 }
 
 void CountFromEarlier(const World& world, const EventRecord& record, std::vector<EventRewardItemStatus>& rewards) {
-    for (EventRewardItemStatus& reward : rewards)
-        if (reward.mst_card_id) reward.master_rank = std::min(reward.master_rank + record.earlier_copies, world.game_setting.max_master_rank);
+    for (EventRewardItemStatus& reward : rewards) {
+        if (!reward.mst_card_id) continue;
+        reward.master_rank += record.earlier_copies;
+        if (reward.master_rank <= world.game_setting.max_master_rank) continue;
+        Player nobody;
+        reward = {.mst_item_id = MasterPiece(NewCard(world, nobody, reward.mst_card_id).rarity), .amount = 1, .item_type = ItemType::MasterLesson};
+    }
 }
 
 void CompleteCard(const World& world, EventRewardItemStatus& reward) {
@@ -167,6 +191,7 @@ static int ReleaseStories(Session& session, const EventMaster& master) {
 
 void FollowEvents(Session& session) {
     PayForPlaces(session);
+    if (const EventMaster* master = EventOpen(session)) BeginRecord(session, *master);
     if (const EventMaster* master = EventNow(session)) ReleaseStories(session, *master);
     bool changes = false;
     for (SongStatus& song : session.You().song_list) {
@@ -195,16 +220,16 @@ EventGain GainPoints(Session& session, const EventMaster& master, int points) {
 
 // ---- days that have a theme ----
 
-const EventScheduleStatus* ThemeOfDay(const Session& session) {
-    const EventMaster* master = EventNow(session);
+const EventScheduleStatus* ThemeAt(const World& world, DateTime time) {
+    const EventMaster* master = EventAt(world, time);
     if (!master) return nullptr;
-    const auto today = std::ranges::find(master->schedule_list, false, &EventScheduleStatus::is_finished);
-    return today == master->schedule_list.end() ? nullptr : &*today;
+    const auto day = size_t((time - DateTime::Parse(master->event.begin_date).value_or(time)).Days());
+    return day < master->schedule_list.size() ? &master->schedule_list[day] : nullptr;
 }
 
-DayBonus BonusOfDay(const Session& session, IdolType type) {
+DayBonus BonusOf(const Session& session, const Payment& paid, IdolType type) {
     constexpr int LessonTicket = 201, Crystal = 34;
-    const EventScheduleStatus* today = ThemeOfDay(session);
+    const EventScheduleStatus* today = ThemeAt(session.world, paid.Date(session.now));
     if (!today) return {};
     switch (today->event_schedule_type) {
         case EventScheduleType::Money: return {.money = 2};
@@ -220,7 +245,7 @@ DayBonus BonusOfDay(const Session& session, IdolType type) {
     }
 }
 
-void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop) {
+void DropForEvent(Session& session, const Payment& paid, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop) {
     const auto add = [&](int mst_item_id, int amount) {
         const ItemType type = ItemMaster(session.world, mst_item_id).item_type;
         drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = type, .amount = amount}, {}, DropRewardGroupType::Event});
@@ -229,9 +254,9 @@ void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, Liv
         Give(session.world, session.You(), item, gain.portions);
         add(item, gain.portions);
     }
-    const EventMaster* master = EventNow(session, EventType::VantorLiveCollection);
+    const EventMaster* master = EventOf(session, paid);
     const int coins = gain.stamina * bonus.coins;
-    if (!master || coins <= 0) return;
+    if (!master || master->event.event_type != EventType::VantorLiveCollection || coins <= 0) return;
     RecordOf(session, *master).coin += coins;
     add(master->mst_item_id, coins);
 }
@@ -262,10 +287,8 @@ Payment PriceOfEventSong(const Session& session, int cost, int times) {
 int EventPoints(int cost, int score_rank) { return cost * (30 + 4 * std::clamp(score_rank, 0, 5)) / 10; }
 
 void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const FinishSongArgs& args, FinishSongReply& reply) {
-    // A live that was paid for with the event's items still counts if the event has ended meanwhile, until its results are final.
-    const EventMaster* master = paid.macaroon ? EventOpen(session) : EventNow(session);
-    if (!master || master->event.event_type != EventType::Macaroon || StateOf(*master, session.now) == RankingReleaseState::Fix) return;
-    if (paid.macaroon && paid.event_begin_date != master->event.begin_date) return;  // paid for in an earlier run of the event
+    const EventMaster* master = EventOf(session, paid);
+    if (!master || master->event.event_type != EventType::Macaroon) return;
     EventRecord& record = RecordOf(session, *master);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
     const int points = EventPoints(paid.macaroon ? paid.macaroon : paid.price * paid.times, args.score_rank);
@@ -276,6 +299,11 @@ void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const
 }
 
 // ---- ranking ----
+
+DateTime LastTally(DateTime now) {
+    constexpr int64_t Period = 10 * TimeSpan::Minute;
+    return now - TimeSpan(now.Ticks() % Period);
+}
 
 double ShareOver(const EventMaster& master, DateTime now) {
     constexpr double Least = 0.04, Zeal = 0.6;  // Least: the share of the days that counts from the start, so rivals have points at once; Zeal: below 1, so they earn most in the first days

@@ -5,22 +5,26 @@
 namespace StandIn {
 
 const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; they close two days after its end
-const EventMaster* EventNow(const Session& session);   // the event that can be played now; null after its end
+const EventMaster* EventAt(const World& world, DateTime time);  // the event that could be played then, in the last four weeks; null after its end
+const EventMaster* EventNow(const Session& session);
 const EventMaster* EventNow(const Session& session, EventType kind);
+// The event for which a live or a job counts: the one in which it was begun, however late it ends. Null once the results are final.
+const EventMaster* EventOf(const Session& session, const Payment& paid);
 const EventMaster& EventOf(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
 RankingReleaseState StateOf(const EventMaster& master, DateTime now);
-EventRecord& RecordOf(Session& session, const EventMaster& master);  // starts empty each time the event is held
+EventRecord& RecordOf(const Session& session, const EventMaster& master);  // the event's pages must be open
 std::vector<GalleryEventStatus> EventResults(const Session& session);  // the player's places in all past events, the newest first
 
 void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment);  // into the present box
 // Copies of a card that the player has or finds among her presents. Each one after the first brings a master rank.
 int CopiesOf(const Player& player, int mst_card_id);
 // Raises the master ranks of cards among an event's rewards, which count from the first copy, by the copies that the player already had.
+// Who has the highest rank gets a master piece instead.
 void CountFromEarlier(const World& world, const EventRecord& record, std::vector<EventRewardItemStatus>& rewards);
 void CompleteCard(const World& world, EventRewardItemStatus& reward);  // for a card, fills in the members that content/server leaves out
 
-// Applies what the date has changed since the player's previous call: sends the rewards for final places, once, and opens the first stories
-// of an event that has begun. An event's song is visible only while the event runs; a tour's song never is.
+// Applies what the date has changed since the player's previous call: sends the rewards for final places, once, and begins the record of an
+// event that has begun, and opens its first stories. An event's song is visible only while the event runs; a tour's song never is.
 void FollowEvents(Session& session);
 
 // Event points earned and what they unlock, as the replies to finished lives and jobs report it.
@@ -44,15 +48,15 @@ EventGain GainPoints(Session& session, const EventMaster& master, int points);
 
 // ---- days that have a theme ----
 
-const EventScheduleStatus* ThemeOfDay(const Session& session);  // null on days without one
+const EventScheduleStatus* ThemeAt(const World& world, DateTime time);  // null on days without one
 // Factors for the earnings of lives and jobs, and extra items.
 struct DayBonus {
     int money = 1, fans = 1, medals = 1, coins = 1;
     std::vector<int> item_list;
 };
-DayBonus BonusOfDay(const Session& session, IdolType type);  // type: that of the song or the job
+DayBonus BonusOf(const Session& session, const Payment& paid, IdolType type);  // that of the day of payment; type: that of the song or the job
 // Gives the player the event's coins, if it has any, and the day's extra items, and adds them to the drops.
-void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop);
+void DropForEvent(Session& session, const Payment& paid, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop);
 
 // ---- lives ----
 
@@ -70,6 +74,7 @@ struct Ranked {
     int rank;      // 0: not ranked
     double score;
 };
+DateTime LastTally(DateTime now);  // rankings are counted every ten minutes
 double ShareOver(const EventMaster& master, DateTime now);  // how much of their final points the rivals have earned by now, from 0 to 1
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // the rival's points or score; places start at 1
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress);

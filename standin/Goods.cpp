@@ -322,10 +322,9 @@ void Pay(Session& session, Payment& payment, Payment price) {
         if (record.event_tour.playable_count < price.tour_ticket) throw CallError{Error::EventNotEnoughPlayableCount};
         record.macaroon -= price.macaroon;
         record.event_tour.playable_count -= price.tour_ticket;
-        price.mst_event_id = record.mst_event_id;
-        price.event_begin_date = record.begin_date;
     }
     payment = std::move(price);
+    payment.date = Time(session.now);
 }
 
 void GiveBack(Session& session, Payment& payment) {
@@ -336,8 +335,8 @@ void GiveBack(Session& session, Payment& payment) {
     self.live_ticket = std::min(self.live_ticket + paid.live_ticket, self.max_live_ticket);
     self.money = std::min(self.money + paid.money, self.max_money);
     player.jewel.free_jewel_amount += paid.jewel;
-    for (EventRecord& record : player.event_record_list) {
-        if (record.mst_event_id != paid.mst_event_id || record.begin_date != paid.event_begin_date) continue;
+    if (const EventMaster* master = EventOf(session, paid)) {
+        EventRecord& record = RecordOf(session, *master);
         record.macaroon += paid.macaroon;
         record.event_tour.playable_count += paid.tour_ticket;
     }

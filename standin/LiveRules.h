@@ -12,6 +12,10 @@ int LongestCombo(const World& world, const SongStatus& song, const CourseStatus&
 // The scores needed for E, D, C, B, A, S: shares of what a unit with the course's appeal gets for a perfect live.
 std::vector<int> ScoreThresholds(const CourseStatus& course);
 
+// The fans that a live wins for each idol of the unit. The one in the centre wins twice as many, and the producer wins all of them.
+constexpr int SharesOfFans = 6;
+constexpr int FansWon(int stamina, int score_rank) { return stamina * (1 + std::clamp(score_rank, 0, 5)); }
+
 // The course's rewards for scores, combos and clears, and which of them the player has reached.
 CourseRewardStatus Mastery(const World& world, const SongStatus& song, const CourseStatus& course);
 // Updates the ranks that a course has reached by score, combo and clears.

@@ -112,10 +112,9 @@ Payment PriceOfTour(Session& session, TourCard card, int times) {
 }
 
 TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int rank, int score) {
-    // The live or job was paid for, so it counts even after the event, until the results are final.
-    const EventMaster* open = EventOpen(session);
-    if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) return {};
-    const EventMaster& master = *open;
+    const EventMaster* own = EventOf(session, paid);
+    if (!own || own->event.event_type != EventType::Tour) return {};
+    const EventMaster& master = *own;
     EventTourStatus& tour = TourOf(session, master);
     const EventTourItemStatus* dealt = FindCard(tour, card);
     if (!dealt) return {};  // a live or job that was reported before this one has used up the cards

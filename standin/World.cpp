@@ -117,11 +117,14 @@ World World::Load(const std::string& folder, const Calendar& calendar) {
 
 DESCRIBE_WHOLE(StandIn::IdolMaster, FIELDS(mst_idol_id, resource_id, name, idol_type, area, offer_type, cards))
 DESCRIBE_WHOLE(StandIn::CostumeMaster,
-         FIELDS(first_id, resource_id, costume_name, costume_number, sort_id, release_date, idols, comes_with, is_given))
+               FIELDS(first_id, resource_id, costume_name, costume_number, sort_id, release_date, idols, comes_with, is_given))
 DESCRIBE_WHOLE(StandIn::SongCombos, FIELDS(resource_id, combo_list))
 DESCRIBE_WHOLE(StandIn::Receipt, FIELDS(receipt_id, product_id, create_date, price, amount, is_credited))
 DESCRIBE_WHOLE(StandIn::JobStory, FIELDS(mst_job_id, mst_idol_id, text_scenario_id, adv_scenario_id, answer_count_list))
-DESCRIBE_WHOLE(StandIn::MailMaster, FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count, unlock, value, hours, affection))
+DESCRIBE_WHOLE(StandIn::MailMaster,
+               FIELDS(mst_mail_id, mst_idol_id, mst_character_id, mail_label, reply_count,
+                      unlock, value, hours, clock,
+                      affection))
 DESCRIBE_WHOLE(StandIn::BlogMaster, FIELDS(mst_blog_id, mst_idol_id, mst_card_id, blog_type, blog_label, unlock, value))
 DESCRIBE_WHOLE(StandIn::FinishedTalks, FIELDS(day, contact_list, told))
 DESCRIBE(StandIn::GashaMaster,
@@ -130,38 +133,68 @@ DESCRIBE(StandIn::DrawnCard, FIELDS(number))
 DESCRIBE_WHOLE(StandIn::SelectionTicketMaster, FIELDS(mst_selection_ticket_id, mst_item_id, rarity_list))
 DESCRIBE_WHOLE(StandIn::CoinGashaMaster, FIELDS(mst_coin_gasha_id, draw1_coin_value, reward_list, consumption_list))
 DESCRIBE_WHOLE(StandIn::EventMaster,
-         FIELDS(event, turn, name, about, banner, title_image, title_cue, schedule_list, mission_list, coin_gasha, mst_song_id, mst_item_id, mst_card_id, login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
-                rival_count, best_point, best_score))
+               FIELDS(event, turn, name, about, banner, title_image, title_cue,
+                      schedule_list, mission_list, coin_gasha,
+                      mst_song_id, mst_item_id, mst_card_id,
+                      login_bonus_item_list, point_reward_list, ranking_reward_list, high_score_reward_list,
+                      rival_count, best_point, best_score))
 DESCRIBE(StandIn::SpecialStoryMaster, FIELDS(day))
 DESCRIBE(StandIn::TopicsMaster, FIELDS(day))
-DESCRIBE_WHOLE(StandIn::Payment, FIELDS(price, times, stamina, live_ticket, money, jewel, is_tour, macaroon, tour_ticket, mst_event_id, event_begin_date, continue_count))
+DESCRIBE_WHOLE(StandIn::Payment,
+               FIELDS(date, price, times,
+                      stamina, live_ticket, money, jewel,
+                      is_tour, macaroon, tour_ticket,
+                      continue_count))
 DESCRIBE(StandIn::BannerMaster, FIELDS(mst_item_id))
 DESCRIBE_WHOLE(StandIn::DrawnCount, FIELDS(mst_coin_gasha_reward_id, count))
 DESCRIBE_WHOLE(StandIn::EventRecord,
-         FIELDS(mst_event_id, begin_date, earlier_copies, macaroon, point, high_score, login_days, received_count, coin, coin_consumption, consumption_received_count, drawn_list,
-                next_login_date, event_tour, is_paid, has_news))
+               FIELDS(mst_event_id, begin_date, earlier_copies,
+                      macaroon, point, high_score, login_days, received_count,
+                      coin, coin_consumption, consumption_received_count, drawn_list,
+                      next_login_date, event_tour,
+                      is_paid, has_news))
 DESCRIBE_WHOLE(StandIn::Count, FIELDS(what, since, day, today, total))
 DESCRIBE_WHOLE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
-DESCRIBE_WHOLE(StandIn::MissionWorld, FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
-DESCRIBE_WHOLE(StandIn::Progress, FIELD_AS(counters, "deeds"), FIELDS(measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list))
+DESCRIBE_WHOLE(StandIn::MissionWorld,
+               FIELDS(class_list, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, producer_rank_list))
+DESCRIBE_WHOLE(StandIn::Progress,
+               FIELD_AS(counters, "deeds"),
+               FIELDS(measured, schedule_list, idol_mission_list, panel_sheet_list, achievement_list, untold_list))
 DESCRIBE_WHOLE(StandIn::Acquaintance, FIELDS(user_id, state, apply_date, accept_date))
 DESCRIBE_WHOLE(StandIn::FlowerStand, FIELDS(user_id, is_recv, sent_date))
 DESCRIBE_WHOLE(StandIn::CommentNote, FIELDS(user_id, create_date, text))
-DESCRIBE_WHOLE(StandIn::Community, FIELDS(acquaintance_list, flower_list, comment_list, answer_list, lived_until, visits, answers, recommended_list, keeps_recommended))
+DESCRIBE_WHOLE(StandIn::Community,
+               FIELDS(acquaintance_list, flower_list, comment_list, answer_list,
+                      lived_until, visits, answers,
+                      recommended_list, keeps_recommended))
 DESCRIBE_WHOLE(StandIn::LoungeMember, FIELDS(user_id, state, date))
 DESCRIBE_WHOLE(StandIn::LoungeLine, FIELDS(number, user_id, message, date, is_history, mst_stamp_id))
 DESCRIBE(StandIn::Lounge, FIELDS(master_id, lasting_days, member_list, line_list))
 DESCRIBE_WHOLE(StandIn::LoungeInvitation, FIELDS(lounge_id, date))
-DESCRIBE_WHOLE(StandIn::LoungeLife, FIELDS(lounge_list, invitation_list, lived_until, answer_date, answer, steps, talk, talk_line))
+DESCRIBE_WHOLE(StandIn::LoungeLife,
+               FIELDS(lounge_list, invitation_list, lived_until, answer_date, answer, steps, talk, talk_line))
 DESCRIBE_WHOLE(StandIn::LoungeAnswer, FIELDS(about, answers))
 DESCRIBE_WHOLE(StandIn::AnsweredCall, FIELDS(call, body, reply))
 DESCRIBE_WHOLE(StandIn::Player,
-         FIELDS(secret, token, transfer_secret, moving_secret, answered_list, progress, community, lounges, self, jewel, gasha_medal, gasha_medal_history, count_list, card_list, item_list, idol_list, song_list, unit_list, main_story_list,
-                memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list, record_time_list, present_list, present_history,
-                gasha_card_history, receipt_list, mail_list, blog_list, map_level, profile, pending_song, live_payment, job_payment, job_token,
-                running_job_story, job_answer_list, login_days, finished_talks, event_record_list, event_result_list, last_id))
+               FIELDS(secret, token, transfer_secret, moving_secret, answered_list,
+                      progress, community, lounges, self,
+                      jewel, gasha_medal, gasha_medal_history, count_list,
+                      card_list, item_list, idol_list, song_list, unit_list,
+                      main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
+                      record_time_list, present_list, present_history, gasha_card_history, receipt_list,
+                      mail_list, blog_list, map_level, profile,
+                      pending_song, live_payment, job_payment, job_token, running_job_story, job_answer_list,
+                      login_days, finished_talks, event_record_list, event_result_list,
+                      last_id))
 DESCRIBE(StandIn::World,
-         FIELDS(version, game_setting, missions, greeting_list, answer_list, thanks_list, bad_word_list, lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list, idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list,
-                sales_song_list, item_list, main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
-                job_list, job_special_list, job_story_list, gasha_list, sales_ticket_price_list, selection_ticket_list, topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list, event_master_list, login_bonus_list, shop_item_list, monthly_limit,
-                user_list, rival_name_list, room_list, story_room_list, navi_list, start))
+         FIELDS(version, game_setting, missions,
+                greeting_list, answer_list, thanks_list, bad_word_list,
+                lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list,
+                idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list, sales_song_list, item_list,
+                main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,
+                job_list, job_special_list, job_story_list,
+                gasha_list, sales_ticket_price_list, selection_ticket_list,
+                topics_status_list, campaign_list, banner_list, fixed_banner, announce, mail_list, blog_list,
+                event_master_list, login_bonus_list, shop_item_list, monthly_limit,
+                user_list, rival_name_list, room_list, story_room_list, navi_list,
+                start))

@@ -130,16 +130,18 @@ struct EventMaster {
     int rival_count = 0, best_point = 0, best_score = 0;  // simulated players: their number and best results
 };
 
-// What the player paid for a live or a job. Her rewards depend on it. If she cancels the job, or the live before it begins, she gets it back.
+// What the player paid for a live or a job, and when. Her rewards depend on it: what that day promised counts, however late she ends. If she
+// cancels the job, or the live before it begins, she gets it back.
 struct Payment {
     RECORD(Payment)
+    std::string date;
     int price = 0, times = 1;  // price: in stamina, even if other items paid for it; times: factor for what she earns
     int stamina = 0, live_ticket = 0, money = 0, jewel = 0;
     bool is_tour = false;
-    int macaroon = 0, tour_ticket = 0;  // items of the event mst_event_id
-    int mst_event_id = 0;
-    std::string event_begin_date;
+    int macaroon = 0, tour_ticket = 0;  // items of the event
     int continue_count = 0;  // how often she paid jewels to go on after losing all life
+
+    DateTime Date(DateTime now) const { return DateTime::Parse(date).value_or(now); }  // older versions wrote no date
 };
 
 // How often a reward has been drawn from the box of an event's coin gasha.
@@ -170,14 +172,17 @@ struct Count {
 };
 
 // Mails and blog entries, and what triggers them. `value` depends on `unlock`: the hours since the player's start, a number of fans, or the
-// id of another mail. This mail then comes `hours` after the player has answered the other one.
+// id of another mail. This mail then comes `hours` after the player has answered the other one. One whose text names the time of day has a
+// `clock`, and waits until the player's clock shows it.
 struct MailMaster {
     RECORD(MailMaster)
+    static constexpr std::string_view ClockForm = "HH:mm";
     int mst_mail_id = 0, mst_idol_id = 0, mst_character_id = 0;
     std::string mail_label;
     int reply_count = 0;
     MailUnlockType unlock = MailUnlockType::None;
     int value = 0, hours = 0;
+    std::string clock;
     int affection = 0;  // affection that the idol gains when the player reads the mail
 };
 struct BlogMaster {

@@ -176,7 +176,7 @@ void AddEventCalls(Calls& calls) {
     calls.On(EventService::GetEventList, +[](Session& session, const GetEventListArgs&) {
         GetEventListReply reply;
         if (const EventMaster* master = EventOpen(session)) reply.event_list = {master->event};
-        if (const EventScheduleStatus* today = ThemeOfDay(session)) reply.today_event_schedule = *today;
+        if (const EventScheduleStatus* today = ThemeAt(session.world, session.now)) reply.today_event_schedule = *today;
         return reply;
     });
     calls.On(EventService::GetEventScheduleList, +[](Session& session, const GetEventScheduleListArgs&) {

@@ -55,9 +55,9 @@ StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
 }
 
-void DropCrystals(Session& session, IdolType type, int amount, LiveResultDropReward& drop) {
+void DropCrystals(Session& session, const Payment& paid, IdolType type, int amount, LiveResultDropReward& drop) {
     constexpr int FirstCrystal = 31;
-    if (type != TypeOfDay(Calendar{session.now})) return;
+    if (type != TypeOfDay(Calendar{paid.Date(session.now)})) return;
     const int crystal = FirstCrystal + int(type) - int(IdolType::Princess);
     Give(session.world, session.You(), crystal, amount);
     drop.drop_reward_box_list.push_back(
@@ -78,7 +78,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     const auto paid = [&](int64_t reward) { return int(reward * gain.stamina / job->vitality_cost); };  // tours have prices of their own
     const int quarters = 4 + std::clamp(int(args.evaluation), 0, 4);
     const auto times = [&](int64_t amount) { return amount * quarters / 4; };
-    const DayBonus bonus = BonusOfDay(session, job->idol_type);
+    const DayBonus bonus = BonusOf(session, payment, job->idol_type);
     const int money = int(times(paid(job->reward_money))) * bonus.money;
     const int64_t fans = times(paid(job->reward_fan)) * bonus.fans;
 
@@ -103,8 +103,8 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
         reply.updated_idol_list = {*idol};
     }
     reply.result_drop_reward = Drop(session, {player.running_job_story.mst_idol_id}, Drops, gain.stamina);
-    DropCrystals(session, job->idol_type, gain.stamina / 3, reply.result_drop_reward);
-    DropForEvent(session, bonus, gain, reply.result_drop_reward);
+    DropCrystals(session, payment, job->idol_type, gain.stamina / 3, reply.result_drop_reward);
+    DropForEvent(session, payment, bonus, gain, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);
     if (payment.is_tour) CountForTour(session, {.mst_job_id = job->mst_job_id}, payment, int(args.evaluation) + 1, 0).Tell(reply);
     reply.result_user.after_money = player.self.money;  // including money from the drops

@@ -4,6 +4,7 @@
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
+#include "standin/Missions.h"
 #include "standin/Producers.h"
 #include "standin/TourRules.h"
 
@@ -110,7 +111,9 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& 
     }
 }
 
-void CountClear(Player& player, const PendingSong& live, bool isFullCombo) {
+void CountClear(Session& session, const PendingSong& live, bool isFullCombo) {
+    Player& player = session.You();
+    UpdateMissions(session);  // if the day has changed during the live, another song is the song of the day
     auto& counters = player.progress.counters;
     if (live.mst_song_id == player.self.challenge_song.daily_challenge_mst_song_id) ++counters["song of the day"];
     ++counters[Format("clear/{0}", int(live.course))];
@@ -126,16 +129,16 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
 
     FinishSongReply reply;
     reply.is_ticket = isTicket;
-    CountClear(player, live, args.is_full_combo);
+    CountClear(session, live, args.is_full_combo);
     reply.live_result_reward = NoteScore(session, live, args, reply.is_new_record);
-    const DayBonus bonus = BonusOfDay(session, SongOf(player, live.mst_song_id).idol_type);
-    const int fans = gain.stamina * (1 + std::clamp(args.score_rank, 0, 5)) * bonus.fans;
+    const DayBonus bonus = BonusOf(session, paid, SongOf(player, live.mst_song_id).idol_type);
+    const int fans = FansWon(gain.stamina, args.score_rank) * bonus.fans;
     RewardUnit(session, UnitOf(player, live.unit_num), fans, gain, reply);
     std::vector<int> idols;
     for (const ResultIdol& idol : reply.result_idol_list) idols.push_back(idol.mst_idol_id);
     if (!isTicket) reply.live_result_drop_reward = Drop(session, idols, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);  // good scores bring more
-    DropForEvent(session, bonus, gain, reply.live_result_drop_reward);
-    reply.result_user = Earn(session, isTicket ? 0 : gain.exp, isTicket ? 0 : gain.money * bonus.money, fans * 6);
+    DropForEvent(session, paid, bonus, gain, reply.live_result_drop_reward);
+    reply.result_user = Earn(session, isTicket ? 0 : gain.exp, isTicket ? 0 : gain.money * bonus.money, fans * SharesOfFans);
     reply.result_user.before_live_point = points;
     reply.result_user.after_live_point = player.self.lp;
     reply.result_user.before_song_live_point = songPoints;
@@ -186,7 +189,7 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
 
 // Takes the payment for going on after losing all life. retry_count numbers these payments; a number that is sent again costs nothing.
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
-    if (const PendingSong live = Pending(session); live.mst_song_id == 0 || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
+    if (session.You().pending_song.mst_song_id == 0) throw CallError{Error::LiveAlreadyFinished};
     Payment& paid = session.You().live_payment;
     if (args.retry_count <= paid.continue_count) return {args.retry_count};
     const auto& prices = session.world.game_setting.continue_jewel;

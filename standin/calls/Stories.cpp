@@ -108,7 +108,9 @@ void GiveStories(const World& world, Player& player, DateTime now) {
         return std::ranges::count(player.card_list, blog.mst_card_id, &CardStatus::mst_card_id) > 0;
     }, now);
     Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, [&](const EventStoryStatus& story) {  // opens only the epilogue, for players who were online during the event
-        const bool hasPlayed = std::ranges::count(player.event_record_list, story.mst_event_id, &EventRecord::mst_event_id) > 0;
+        const bool hasPlayed = std::ranges::any_of(player.event_story_list, [&](const EventStoryStatus& own) {
+            return own.mst_event_id == story.mst_event_id && own.is_released;
+        });
         return hasPlayed && IsEpilogue(world, story) && DateTime::Parse(story.begin_date).value_or(now) < now;
     }, now);
     std::vector<SpecialStoryStatus> specials;

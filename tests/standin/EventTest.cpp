@@ -96,7 +96,27 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     EXPECT_EQ(page[1].user_id, user);
     EXPECT_GE(page[0].score, page[1].score);
     args.offset_rank = 400;  // many scores are close together there
-    EXPECT_TRUE(std::ranges::is_sorted(Call(RankingService::GetRanking, args).ranking_list, std::greater(), &RankingStatus::score));
+    const auto scores = [&] {
+        std::vector<double> list;
+        for (const RankingStatus& rival : Call(RankingService::GetRanking, args).ranking_list) list.push_back(rival.score);
+        return list;
+    };
+    const auto counted = scores();
+    EXPECT_TRUE(std::ranges::is_sorted(counted, std::greater()));
+    server->Order("time now+5m");
+    EXPECT_EQ(scores(), counted) << "pages that are loaded one after the other must fit together";
+}
+
+// The live begins ten minutes before the end of a day that doubles the money, and ends on the next day.
+TEST_F(EventServer, WhatADayPromisesCountsForWhatWasBegunOnIt) {
+    constexpr int SongOfTheDay = 3;
+    server->Order("time season+23h50m");
+    LogIn();
+    Begin(Self().challenge_song.daily_challenge_mst_song_id, 0);
+    server->Order("time now+20m");
+    const FinishSongReply reply = Finish(1000);
+    EXPECT_EQ(reply.result_user.after_money - reply.result_user.before_money, 2 * GainOf(10, 1).money);
+    EXPECT_FALSE(std::ranges::count(reply.mission_list, SongOfTheDay, &MissionStatus::mst_mission_id)) << "today it's another song";
 }
 
 TEST_F(EventServer, FinalPlacesAreRewardedOnce) {

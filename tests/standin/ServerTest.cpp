@@ -352,9 +352,9 @@ TEST_F(StandInServer, GoingOnIsPaidOnceInALiveThatCanStillBeFinished) {
     start();
     Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 1});
     EXPECT_EQ(Jewels(), jewels - Price);
-    ASSERT_TRUE(server->Order("time now+25h"));
-    Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 2}, Error::LiveAlreadyFinished);
-    EXPECT_EQ(Jewels(), jewels - Price);
+    ASSERT_TRUE(server->Order("time now+25h"));  // a long pause
+    Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 2});
+    EXPECT_EQ(Jewels(), jewels - 2 * Price);
 }
 
 TEST_F(StandInServer, AShowThatWasPlayedToItsEndIsToldHoweverLateItIsReported) {
