@@ -13,14 +13,21 @@ using namespace Method;
 constexpr size_t ThreadsPageSize = 8;
 constexpr int AffectionForHeart = 2;
 
+// The next time when the player's clock shows this ("07:30"). An empty clock sets no time.
+DateTime NextAt(DateTime time, const std::string& clock) {
+    const auto shown = DateTime::Parse(clock, MailMaster::ClockForm);
+    if (!shown) return time;
+    const DateTime local = time.ToLocal(), sameDay = local.Date() + shown->TimeOfDay();
+    return (sameDay < local ? sameDay.AddDays(1) : sameDay).ToUtc();
+}
+
 // The date when a mail or blog entry appears. None if it isn't due yet, or if it comes only after an answer of the player.
-template <class Master>
-std::optional<DateTime> DueDate(const Session& session, const Master& master) {
-    const Player& player = session.You();
-    const DateTime start = DateTime::Parse(player.self.first_time_date).value_or(session.now), date = start + TimeSpan::Of(0, master.value);
-    if (master.unlock == MailUnlockType::DateTime) return date <= session.now ? std::optional(date) : std::nullopt;
-    if (master.unlock == MailUnlockType::Fan && player.self.lumeth_fan >= master.value) return session.now;
-    return std::nullopt;
+std::optional<DateTime> DueDate(const Session& session, MailUnlockType unlock, int value, const std::string& clock = "") {
+    const GetSelfReply& self = session.You().self;
+    if (unlock == MailUnlockType::Fan && self.lumeth_fan >= value) return NextAt(session.now, clock);
+    if (unlock != MailUnlockType::DateTime) return std::nullopt;
+    const DateTime date = NextAt(DateTime::Parse(self.first_time_date).value_or(session.now) + TimeSpan::Of(0, value), clock);
+    return date <= session.now ? std::optional(date) : std::nullopt;
 }
 
 MailStatus Write(const Session& session, const MailMaster& master, DateTime date) {
@@ -47,14 +54,15 @@ std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list) {
         const auto mail = std::ranges::find(mails, master.mst_mail_id, &MailStatus::mst_mail_id);
-        const auto date = DueDate(session, master);
+        const auto date = DueDate(session, master.unlock, master.value, master.clock);
         if (mail == mails.end()) {
             if (date) mails.push_back(Write(session, master, *date));
         } else if (!date && mail->mail_state == MailState::Unread && mail->res_type == MailResponseType::None) {
             mails.erase(mail);
         } else {
-            const int hours = mail->mail_state == MailState::Unread ? master.hours : 0;  // one that was read can't be dated in the future
-            mail->receive_date = mail->create_date = std::min(mail->create_date, Time(session.now + TimeSpan::Of(0, hours)));
+            const bool mayCome = mail->mail_state == MailState::Unread;  // one that was read can't be dated in the future
+            const DateTime latest = mayCome ? NextAt(session.now + TimeSpan::Of(0, master.hours), master.clock) : session.now;
+            mail->receive_date = mail->create_date = std::min(mail->create_date, Time(latest));
         }
     }
     return mails;
@@ -65,7 +73,7 @@ bool HasCome(const Session& session, const MailStatus& mail) { return mail.creat
 std::vector<BlogStatus>& Blogs(const Session& session) {
     auto& blogs = session.You().blog_list;
     const auto isDue = [&](const BlogMaster& master) {
-        if (master.mst_card_id == 0) return DueDate(session, master);
+        if (master.mst_card_id == 0) return DueDate(session, master.unlock, master.value);
         return std::ranges::count(session.You().card_list, master.mst_card_id, &CardStatus::mst_card_id) ? std::optional(session.now) : std::nullopt;
     };
     for (BlogStatus& blog : blogs) blog.release_date = blog.create_date = std::min(blog.create_date, Time(session.now));  // never in the future
@@ -131,7 +139,7 @@ ResponseMailReply ResponseMail(Session& session, const ResponseMailArgs& args) {
     const MailStatus answered = mail;  // a copy, since `mail` becomes invalid when the list grows below
     for (const MailMaster& master : session.world.mail_list) {
         if (master.unlock != MailUnlockType::Reply || master.value != answered.mst_mail_id) continue;
-        MailStatus next = Write(session, master, session.now + TimeSpan::Of(0, master.hours));
+        MailStatus next = Write(session, master, NextAt(session.now + TimeSpan::Of(0, master.hours), master.clock));
         next.res_type = args.res_type;
         next.mst_parent_mail_status = {answered.mst_idol_id, answered.mst_card_id, answered.mst_character_id, args.res_type, answered.mail_label};
         session.You().mail_list.push_back(std::move(next));
