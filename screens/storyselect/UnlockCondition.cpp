@@ -26,9 +26,16 @@ static int WhoTells(const MainStoryStatus& story) {
 }
 
 UnlockCondition ConditionOf(const MainStoryStatus& story) {
-    const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Connection::Chapter::Prologue);
+    using Connection::Chapter;
+    const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Chapter::Prologue);
     const auto all = StoryUtility::GetMainStoryStatusList();
-    const auto next = std::ranges::find_if(all, [](const MainStoryStatus& chapter) { return chapter.is_released && !chapter.is_read; });
+    const auto find = [&](bool wantsBlog) {
+        return std::ranges::find_if(all, [=](const MainStoryStatus& part) {
+            return part.is_released && !part.is_read && (part.chapter == Chapter::Blog) == wantsBlog;
+        });
+    };
+    auto next = find(false);
+    if (next == all.end()) next = find(true);  // the home offers a blog only if no chapter waits
     if (prologue && prologue->is_released && next != all.end()) {  // the condition is met: the next chapter can be read at home
         const int idol = WhoTells(*next);
         const std::string text = TextOf("story_main_28", IdolUtility::GetFullName(idol));

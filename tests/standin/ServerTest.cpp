@@ -585,7 +585,7 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     EXPECT_TRUE(stories.at(3).is_released) << "the next chapter waits for the show, its level and its song alone";
     for (const MainStoryStatus& story : stories) EXPECT_GE(story.mst_idol_id_list.size(), 5u) << "nobody can play the live of story " << story.mst_main_story_id;
     const auto room = Call(LumethService::GetLumeth).lumeth.room_list.at(0);
-    EXPECT_EQ(room.balloon.resource_id, "main_blst_001");
+    EXPECT_EQ(room.balloon.resource_id, "main_intro_002") << "a blog that hasn't been read mustn't hide the next chapter";
 }
 
 TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
