@@ -72,9 +72,8 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
         const auto found = std::ranges::find(player.present_list, id, &PresentStatus::present_id);
         if (found == player.present_list.end()) {  // a client that has lost the answer asks again
             const auto taken = std::ranges::find(player.present_history, id, [](auto& past) { return past.present.present_id; });
-            if (taken == player.present_history.end()) throw CallError{Error::Present};
-            reply.present_list.push_back(taken->present);
-            continue;
+            if (taken != player.present_history.end()) reply.present_list.push_back(taken->present);
+            continue;  // one that is in neither list has expired
         }
         if (IsOver(*found, session.now)) continue;  // the others are still taken
         PresentStatus present = *found;
