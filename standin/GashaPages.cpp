@@ -14,6 +14,9 @@ namespace {
 
 std::string Percent(double share) { return Format("{0:F3}%", share * 100); }
 
+bool Takes(const GashaMaster& gasha, CurrencyType currency) { return std::ranges::count(gasha.currency_type_list, currency) > 0; }
+
+// `least`: the lowest rarity that the draw can bring.
 std::string Rates(const World& world, const GashaMaster& gasha, Rarity least, bool isTenAtOnce) {
     const std::vector<GashaChance> odds = OddsOf(world, gasha, least, true);
     double shares[std::size(RarityNames)] = {};
@@ -47,15 +50,17 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
     return page;
 }
 
-bool Takes(const GashaMaster& gasha, CurrencyType currency) { return std::ranges::count(gasha.currency_type_list, currency) > 0; }
+// ---- the pages ----
 
-std::string Notes(const GashaMaster& gasha) {
+std::string Notes(const World&, const GashaMaster& gasha) {
     std::string page = "<ul><li>A card that you have already becomes master pieces of its rarity.</li>"
                        "<li>Cards join your collection at once, also when the connection is lost on the way.</li>";
     if (Takes(gasha, CurrencyType::Jewel))
         page += "<li>Free jewels are used first, unless a draw takes paid ones only.</li><li>Rates tells what a draw can bring, and how likely it is.</li>";
     return page + "</ul>";
 }
+
+std::string RatesOfDraws(const World& world, const GashaMaster& gasha) { return Rates(world, gasha, Rarity::None, gasha.draw10_jewel_value > 0); }
 
 std::string Offer(const World& world, const GashaMaster& gasha) {
     std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
@@ -73,13 +78,25 @@ std::string Offer(const World& world, const GashaMaster& gasha) {
     return page + "</ul>";
 }
 
-// The offer, and all others of the same gasha.
+// The offer, and all others of the same gasha. The client links the page "rate" only for gashas that take jewels, so others tell their rates
+// on a page that it does link.
 std::string Detail(const World& world, const GashaMaster& asked) {
     std::string page = Offer(world, asked);
     for (const GashaMaster& gasha : world.gasha_list)
         if (&gasha != &asked && gasha.mst_gasha_kind_id == asked.mst_gasha_kind_id) page += Offer(world, gasha);
-    return page;
+    return page + (Takes(asked, CurrencyType::PointTicket) ? Rates(world, asked, Rarity::None, true) : "");
 }
+
+std::string NewFaces(const World& world, const GashaMaster& gasha) {
+    if (Takes(gasha, CurrencyType::ItemTicket)) return Rates(world, gasha, Rarity::None, false);
+    if (gasha.pickup_list.empty()) return Cards(world, KindsOf(world, Rarity::SSR, gasha.idol_type, &gasha));
+    return "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha.pickup_list);
+}
+
+std::string Limited(const World& world, const GashaMaster& gasha) { return "<p>Only this gasha brings:</p>" + Cards(world, gasha.limited_list); }
+
+constexpr std::pair<std::string_view, std::string (*)(const World&, const GashaMaster&)> Pages[] = {
+    {"detail", Detail}, {"notes", Notes}, {"rate", RatesOfDraws}, {"new_idol", NewFaces}, {"limited_idol", Limited}};
 
 const GashaMaster* Find(const World& world, int id) {
     const auto gasha = std::ranges::find(world.gasha_list, id, &GashaStatus::mst_gasha_id);
@@ -113,16 +130,8 @@ std::string GashaPage(const World& world, std::string_view path) {
         const auto ticket = std::ranges::find(world.item_list, Numbers::ParseInt(parts[3]).value_or(0), &ItemStatus::mst_item_id);
         return ticket == world.item_list.end() ? "" : Rates(world, *gasha, Rarity(ticket->value1), false);
     }
-    if (what == "rate") return Rates(world, *gasha, Rarity::None, gasha->draw10_jewel_value > 0);
-    // The client links the page "rate" only for gashas that take jewels. Others tell their rates on a page that it does link.
-    if (what == "detail") return Detail(world, *gasha) + (Takes(*gasha, CurrencyType::PointTicket) ? Rates(world, *gasha, Rarity::None, true) : "");
-    if (what == "notes") return Notes(*gasha);
-    if (what == "new_idol" && Takes(*gasha, CurrencyType::ItemTicket)) return Rates(world, *gasha, Rarity::None, false);
-    if (what == "new_idol")
-        return gasha->pickup_list.empty() ? Cards(world, KindsOf(world, Rarity::SSR, gasha->idol_type, gasha))
-                                          : "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha->pickup_list);
-    if (what == "limited_idol") return "<p>Only this gasha brings:</p>" + Cards(world, gasha->limited_list);
-    return "";
+    const auto page = std::ranges::find(Pages, what, [](const auto& entry) { return entry.first; });
+    return page == std::end(Pages) ? "" : page->second(world, *gasha);
 }
 
 }  // namespace StandIn
