@@ -198,6 +198,17 @@ void Grow(const World& world, CardStatus& card) {
     card.card_skill_list = {SkillOf(card)};
 }
 
+int Between(int begin, int end, int number) { return begin + (end - begin) * (number * 37 % 100) / 100; }
+
+void Train(const World& world, CardStatus& card, int level) {
+    Grow(world, card);  // an awakened card has more levels
+    card.level = std::clamp(level, 1, card.level_max);
+    const int begin = TotalExp(world, card.level);
+    card.exp = card.level == card.level_max ? begin : Between(begin, TotalExp(world, card.level + 1), card.mst_card_id);
+    if (card.is_awakened) card.awakening_gauge = card.awakening_gauge_max;
+    Grow(world, card);
+}
+
 int AlbumCount(const Player& player) { return int(player.card_list.size() + size_t(std::ranges::count(player.card_list, true, &CardStatus::is_awakened))); }
 
 std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id) {
@@ -451,11 +462,10 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     return result;
 }
 
-double RecognitionOf(int64_t fans) {
-    constexpr double everybody = 200'000;
-    return 100 * (1 - std::exp(-double(fans) / everybody));
+double RecognitionOf(const Player& player) {
+    constexpr double Everybody = 200'000;
+    const double known = 100 * (1 - std::exp(-double(player.self.lumeth_fan) / Everybody));
+    return std::max(player.self.user_recognition, known);
 }
-
-double RecognitionOf(const Player& player) { return std::max(player.self.user_recognition, RecognitionOf(player.self.lumeth_fan)); }
 
 }  // namespace StandIn

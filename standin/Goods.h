@@ -13,7 +13,9 @@ std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const
 std::string CardResource(const World& world, int mst_card_id);  // part of the names of its pictures and voices; "" for an unknown card
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // computes all values that follow from level, awakening, master rank and skill level
+void Train(const World& world, CardStatus& card, int level);  // raises it to this level, or to its highest, as lessons would have
 int TotalExp(const World& world, int level);      // experience that a card needs to get from level 1 to this one
+int Between(int begin, int end, int number);      // begin or more, but less than end: somewhere between, always the same for the same number
 int MasterPiece(Rarity rarity);  // mst_item_id of the item that raises the master rank of cards of this rarity
 int AlbumCount(const Player& player);  // pictures in the player's album: an awakened card has two
 std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id);
@@ -30,6 +32,7 @@ int PriceOf(const World& world, int mst_song_id);  // in jewels; 0 unless its sa
 
 template <class Story>
 int ReadCount(const std::vector<Story>& stories) { return int(std::ranges::count(stories, true, &Story::is_read)); }
+int StoriesRead(const Player& player);  // of all kinds
 
 // ---- amounts. Taking more than the player has raises a CallError. ----
 
@@ -91,7 +94,6 @@ constexpr Gain GainOf(int price, int times) { return {price * times, price * tim
 // Adds the earnings of a live or a job, and raises level and rank. A new level refills the stamina.
 ResultUser Earn(Session& session, int exp, int money, int64_t fans);
 
-double RecognitionOf(int64_t fans);  // percent of people who know the theatre
-double RecognitionOf(const Player& player);  // never less than in the latest reply to GetSelf
+double RecognitionOf(const Player& player);  // percent of people who know the theatre; never less than in the latest reply to GetSelf
 
 }  // namespace StandIn

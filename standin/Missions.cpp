@@ -107,6 +107,7 @@ static constexpr std::pair<std::string_view, double (*)(const Player&)> Attainme
     {"recognition", [](const Player& player) { return RecognitionOf(player); }},
     {"awakened", [](const Player& player) { return double(std::ranges::count(player.card_list, true, &CardStatus::is_awakened)); }},
     {"lives", [](const Player& player) { return double(SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; })); }},
+    {"stories", [](const Player& player) { return double(StoriesRead(player)); }},
     {"songs", [](const Player& player) { return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared)); }},
     {"friends", [](const Player& player) { return double(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }}};
 

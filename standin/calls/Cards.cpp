@@ -108,14 +108,11 @@ void GiveStart(const World& world, Player& player) {
     GiveFirstCards(world, player, special);
     for (const CardStatus& given : special) {
         CardStatus card = NewCard(world, player, given.mst_card_id);
-        card.level = std::max(given.level, 1);
-        const int begin = TotalExp(world, card.level);
-        card.exp = begin + (TotalExp(world, card.level + 1) - begin) * (given.mst_card_id * 37 % 100) / 100;  // somewhere within the level
         card.skill_level = std::max(given.skill_level, card.skill_level);
         card.master_rank = given.master_rank;
         card.is_awakened = given.is_awakened;
-        card.awakening_gauge = given.is_awakened ? card.awakening_gauge_max : given.awakening_gauge;
-        Grow(world, card);
+        card.awakening_gauge = given.awakening_gauge;
+        Train(world, card, given.level);
         player.card_list.push_back(card);
     }
     // All cards have different dates, so that sorting by date keeps this order.

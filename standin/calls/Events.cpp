@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/Careers.h"
 #include "standin/EventRules.h"
 #include "standin/Producers.h"
 #include "standin/TourRules.h"
@@ -118,55 +119,69 @@ GetEventType4Reply EventType4(Session& session, const GetEventType4Args& args) {
 
 // ---- rankings ----
 
-UserSummary Rival(const Session& session, RankingType type, int place) {
-    const auto& users = session.world.user_list;
-    if (users.empty()) return {};
-    const size_t number = size_t(place) * (type == RankingType::Score ? 11 : 7);  // so that the two rankings differ
-    UserSummary user = users[number % users.size()];
-    const auto& names = session.world.rival_name_list;
-    if (size_t(place) > users.size() && !names.empty()) user.name = names[number % names.size()];
-    user.user_id = Format("rival-{0}", place);
-    Player owner;
-    user.favorite_card = NewCard(session.world, owner, user.favorite_card.mst_card_id);
-    user.favorite_card.is_awakened = place <= 10;
+// A producer whom the player knows only from rankings. All of them have come far, and the first three scores need the best cards.
+UserSummary Rival(const World& world, RankingType type, int place) {
+    constexpr int LeastLevel = 40, MostLevel = 90, LevelsBetweenFirst = 20;
+    const auto& names = world.rival_name_list;
+    const auto& users = world.user_list;
+    if (names.empty() || users.empty()) return {};
+    const size_t number = size_t(place) * (type == RankingType::Score ? 61 : 47);  // so that the two rankings differ
+    UserSummary user{.user_id = Format("rival-{0}", number), .name = names[number % names.size()]};
+    user.level = Between(std::max(MostLevel - LevelsBetweenFirst * (place - 1), LeastLevel), MostLevel + 1, int(number));
+    user.favorite_card = users[number % users.size()].favorite_card;
+    FillByLevel(world, user);
     return user;
 }
 
-RankingStatus Entry(Session& session, const EventMaster& master, RankingType type, int rank, const Ranked& own) {
+// A ranking as it was last counted. Only the player's own score is always the present one.
+struct Tally {
+    const EventMaster& master;
+    RankingType type;
+    DateTime date;
+    double share;  // of their final points, which the rivals have earned
+    Ranked own;
+};
+
+Tally TallyOf(const Session& session, int mst_event_id, RankingType type) {
+    const EventMaster& master = EventOf(session, mst_event_id);
+    const DateTime date = LastTally(session.now);
+    const double share = ShareOver(master, date);
+    return {master, type, date, share, RankOf(master, RecordOf(session, master), type, share)};
+}
+
+RankingStatus Entry(Session& session, const Tally& tally, int rank) {
     RankingStatus entry;
-    const bool isOwn = rank == own.rank;
-    const int place = own.rank && rank > own.rank ? rank - 1 : rank;
-    entry.user_summary = isOwn ? OwnSummary(session) : Rival(session, type, place);
+    const bool isOwn = rank == tally.own.rank;
+    const int place = tally.own.rank && rank > tally.own.rank ? rank - 1 : rank;
+    entry.user_summary = isOwn ? OwnSummary(session) : Rival(session.world, tally.type, place);
     entry.user_id = entry.user_summary.user_id;
-    entry.ranking_type = type;
+    entry.ranking_type = tally.type;
     entry.ranking_member_type = RankingMemberType::Individual;
-    entry.score = isOwn ? own.score : RivalScore(master, type, place, ShareOver(master, session.now));
+    entry.score = isOwn ? tally.own.score : RivalScore(tally.master, tally.type, place, tally.share);
     entry.rank = rank;
-    entry.mst_event_id = IdOf(master);
+    entry.mst_event_id = IdOf(tally.master);
     return entry;
 }
 
 GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
-    const EventMaster& master = EventOf(session, args.mst_event_id);
-    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, ShareOver(master, session.now));
+    const Tally tally = TallyOf(session, args.mst_event_id, args.ranking_type);
     GetMyRankingReply reply;
-    reply.is_join = own.rank > 0;
-    if (reply.is_join) reply.ranking_status = Entry(session, master, args.ranking_type, own.rank, own);
-    reply.summary_date = Time(session.now);
-    reply.summary_count = master.rival_count + reply.is_join;
+    reply.is_join = tally.own.rank > 0;
+    if (reply.is_join) reply.ranking_status = Entry(session, tally, tally.own.rank);
+    reply.summary_date = Time(tally.date);
+    reply.summary_count = tally.master.rival_count + reply.is_join;
     return reply;
 }
 
 GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
     constexpr int Most = 100;
-    const EventMaster& master = EventOf(session, args.mst_event_id);
-    const Ranked own = RankOf(master, RecordOf(session, master), args.ranking_type, ShareOver(master, session.now));
+    const Tally tally = TallyOf(session, args.mst_event_id, args.ranking_type);
     GetRankingReply reply;
-    reply.summary_date = Time(session.now);
-    reply.summary_count = master.rival_count + (own.rank > 0);
+    reply.summary_date = Time(tally.date);
+    reply.summary_count = tally.master.rival_count + (tally.own.rank > 0);
     const int first = std::clamp(args.offset_rank, 1, reply.summary_count + 1);
     const int end = std::min(first + std::clamp(args.limit, 0, Most), reply.summary_count + 1);
-    for (int rank = first; rank < end; ++rank) reply.ranking_list.push_back(Entry(session, master, args.ranking_type, rank, own));
+    for (int rank = first; rank < end; ++rank) reply.ranking_list.push_back(Entry(session, tally, rank));
     return reply;
 }
 

@@ -193,7 +193,7 @@ void Arrive(Session& session, Lounge& lounge, int turn, const std::string& date)
     for (size_t i = 0; i < users.size(); ++i) {
         const std::string& who = users[(size_t(turn) * 3 + i) % users.size()].user_id;
         const Lounge* present = LoungeOf(player, who);
-        if (present && (present == &lounge || present->master_id == who)) continue;
+        if (IsAway(session, who) || (present && (present == &lounge || present->master_id == who))) continue;
         if (lounge.approval_type == LoungeApprovalType::Approval) {
             for (Lounge& other : player.lounges.lounge_list) RemoveMember(other, who);
             lounge.member_list.push_back({who, LoungeUserState::Applying, date});
@@ -204,12 +204,14 @@ void Arrive(Session& session, Lounge& lounge, int turn, const std::string& date)
     }
 }
 
-void Invite(Player& player, int turn, const std::string& date) {
+void Invite(Session& session, int turn, const std::string& date) {
+    Player& player = session.You();
     LoungeLife& life = player.lounges;
     if (life.lounge_list.empty() || life.invitation_list.size() >= 5) return;
     const Lounge& lounge = life.lounge_list[size_t(turn) * 5 % life.lounge_list.size()];
     const bool isKnown = std::ranges::count(life.invitation_list, lounge.lounge_id, &LoungeInvitation::lounge_id) > 0;
-    if (!isKnown && !lounge.is_deleted && lounge.master_id != player.self.user_id) life.invitation_list.insert(life.invitation_list.begin(), {lounge.lounge_id, date});
+    const bool isLed = !lounge.is_deleted && lounge.master_id != player.self.user_id && !IsAway(session, lounge.master_id);
+    if (!isKnown && isLed) life.invitation_list.insert(life.invitation_list.begin(), {lounge.lounge_id, date});
 }
 
 void Step(Session& session, const std::string& date) {
@@ -219,7 +221,7 @@ void Step(Session& session, const std::string& date) {
     Lounge* own = LoungeOf(player, you);
     if (own && own->is_deleted) return;
     if (!own || FindMember(*own, you)->state != LoungeUserState::Accepted) {
-        if (turn % 10 == 0) Invite(player, turn, date);
+        if (turn % 10 == 0) Invite(session, turn, date);
         return;
     }
     const auto speakers = Speakers(session, *own);
@@ -274,7 +276,7 @@ void SimulateLounges(Session& session) {
     CorrectDates(life, Time(session.now));
     if (life.lounge_list.empty()) {
         life.lounge_list = session.world.lounge_list;
-        for (const int turn : {1, 2}) Invite(player, turn, Time(session.now.AddSeconds(-3600 * turn)));
+        for (const int turn : {1, 2}) Invite(session, turn, Time(session.now.AddSeconds(-3600 * turn)));
     }
     for (Lounge& lounge : life.lounge_list) {
         const LoungeMember* you = FindMember(lounge, player.self.user_id);
@@ -527,7 +529,8 @@ InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
     const Lounge* present = LoungeOf(player, args.user_id);
     if (present == &own) throw CallError{Error::LoungeAlreadyInvited};
     if (MemberCount(own) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};
-    if (!present || present->master_id != args.user_id) Enter(session, own, args.user_id, Time(session.now));  // masters stay where they are
+    const bool stays = IsAway(session, args.user_id) || (present && present->master_id == args.user_id);  // masters don't leave their lounges
+    if (!stays) Enter(session, own, args.user_id, Time(session.now));
     return {};
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "standin/Careers.h"
 #include "standin/LiveRules.h"
 #include "standin/Missions.h"
 #include "standin/Pages.h"
@@ -44,24 +45,15 @@ std::string LastSeen(const Player& player, const UserSummary& user) {
             if (!line.is_history) hear(line.user_id, line.date);
         for (const LoungeMember& member : lounge.member_list)
             if (member.state == LoungeUserState::Applying) hear(member.user_id, member.date);
+        for (const LoungeInvitation& invitation : player.lounges.invitation_list)
+            if (invitation.lounge_id == lounge.lounge_id) hear(lounge.master_id, invitation.date);
     }
     return last;
 }
 
-// Fills in the cards, of which content/server gives only mst_card_id, and adds the lounge and whether the player is a friend.
+// Adds what content/server leaves out, the lounge, and whether the player is a friend.
 UserSummary Complete(Session& session, UserSummary user) {
-    Player owner;  // a separate owner, so that the ids of these cards don't use up numbers of the player's last_id
-    const auto fill = [&](CardStatus& card) {
-        if (!card.mst_card_id) return;
-        card = NewCard(session.world, owner, card.mst_card_id);
-        card.is_awakened = user.level >= 60;
-        Grow(session.world, card);
-        card.level = std::clamp(user.level, 5, card.level_max);
-        card.skill_level = std::min(1 + user.level / 10, card.skill_level_max);
-        Grow(session.world, card);
-    };
-    for (HelperCardStatus& helper : user.helper_card_list) fill(helper.card);
-    fill(user.favorite_card);
+    FillByLevel(session.world, user);
     user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of type All
     user.helper_card = user.helper_card_list[0].card;
     user.is_friend = AreFriends(session.You(), user.user_id);
@@ -187,6 +179,22 @@ void ChooseCards(Player& player) {
     }
 }
 
+// Live points, and how many songs she has cleared on each course, also with a full combo.
+void TellSongs(const World& world, const Player& player, auto& profile) {
+    profile.lp = player.self.lp;
+    for (int course = 1; course < int(LiveCourse::Num); ++course) {
+        int cleared = 0, full = 0;
+        for (const SongStatus& song : player.song_list) {
+            const auto played = std::ranges::find(song.course_list, course, &CourseStatus::course_id);
+            if (played == song.course_list.end() || played->clear == 0) continue;
+            ++cleared;
+            full += played->combo >= LongestCombo(world, song, *played);
+        }
+        profile.clear_song_count_list.push_back({LiveCourse(course), cleared});
+        profile.full_combo_song_count_list.push_back({LiveCourse(course), full});
+    }
+}
+
 GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) {
     Player& player = session.You();
     ChooseCards(player);
@@ -196,22 +204,11 @@ GetSelfProfileReply GetSelfProfile(Session& session, const GetSelfProfileArgs&) 
         return found == player.card_list.end() ? CardStatus() : *found;
     };
     reply.name = player.self.name;
-    reply.lp = player.self.lp;
     reply.favorite_card = card(reply.favorite_card_id);
     for (const HelperCardID& helper : reply.helper_card_id_list) reply.helper_card_list.push_back({helper.idol_type, card(helper.card_id)});
     reply.album_count = AlbumCount(player);
-    reply.story_count = ReadCount(player.main_story_list) + ReadCount(player.memorial_list) + ReadCount(player.episode_list) + ReadCount(player.costume_adv_list);
-    for (int course = 1; course < int(LiveCourse::Num); ++course) {
-        int cleared = 0, full = 0;
-        for (const SongStatus& song : player.song_list) {
-            const auto played = std::ranges::find(song.course_list, course, &CourseStatus::course_id);
-            if (played == song.course_list.end() || played->clear == 0) continue;
-            ++cleared;
-            full += played->combo >= LongestCombo(session.world, song, *played);
-        }
-        reply.clear_song_count_list.push_back({LiveCourse(course), cleared});
-        reply.full_combo_song_count_list.push_back({LiveCourse(course), full});
-    }
+    reply.story_count = StoriesRead(player);
+    TellSongs(session.world, player, reply);
     return reply;
 }
 
@@ -238,15 +235,6 @@ bool IsSendable(Session& session, const std::string& user_id) {  // one flower s
     });
 }
 
-// A number of fans between those needed for her rank and for the next.
-int64_t FansOf(const World& world, const UserSummary& user) {
-    const auto& ranks = world.missions.producer_rank_list;
-    const auto from = std::ranges::find(ranks, int(user.producer_rank), &ProducerRankStatus::mst_producer_rank_id);
-    if (from == ranks.end()) return 0;
-    const auto to = std::next(from);
-    return from->fan + (to == ranks.end() ? 0 : (to->fan - from->fan) * (user.level % 40) / 50);
-}
-
 GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
     SimulateOtherPlayers(session);
     for (const UserSummary& listed : session.world.user_list) {
@@ -254,7 +242,7 @@ GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
         const UserSummary user = Complete(session, listed);
         const int number = NumberOf(user.user_id);
         const Acquaintance* known = Find(session.You(), user.user_id);
-        const int64_t fans = FansOf(session.world, user);
+        const Player career = CareerOf(session.world, user);
         GetProfileReply reply{.user_id = user.user_id,
                               .search_id = SearchIdOf(user.user_id),
                               .name = user.name,
@@ -262,8 +250,7 @@ GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
                               .is_birthday_public = number % 3 != 0,
                               .comment = user.comment,
                               .mst_achievement_id = user.mst_achievement_id,
-                              .lp = user.lp,
-                              .album_count = user.level * 2,
+                              .album_count = int(session.world.idol_list.size()) + user.level * 2,  // everybody has a card of each idol
                               .story_count = user.level / 2,
                               .helper_card = user.helper_card,
                               .helper_card_list = user.helper_card_list,
@@ -274,15 +261,10 @@ GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
                               .lounge_user_state = user.lounge_user_state,
                               .producer_rank = user.producer_rank,
                               .plv = user.level,
-                              .lumeth_fan = fans,
+                              .lumeth_fan = career.self.lumeth_fan,
                               .sendable = IsSendable(session, user.user_id),
-                              .user_recognition = RecognitionOf(fans)};
-        const int songs = int(session.world.song_list.size());
-        for (int course = 1; course < int(LiveCourse::Num); ++course) {
-            const int cleared = std::clamp(user.level / (4 + course * 2), 0, songs);
-            reply.clear_song_count_list.push_back({LiveCourse(course), cleared});
-            reply.full_combo_song_count_list.push_back({LiveCourse(course), cleared / 2});
-        }
+                              .user_recognition = RecognitionOf(career)};
+        TellSongs(session.world, career, reply);
         return reply;
     }
     throw CallError{Error::UserNotFound};
@@ -439,7 +421,8 @@ bool IsAway(const Session& session, const std::string& user_id) {
 UserSummary OtherProducer(Session& session, const std::string& user_id) { return Other(session, user_id); }
 
 UserSummary OwnSummary(Session& session) {
-    const Player& player = session.You();
+    Player& player = session.You();
+    ChooseCards(player);
     UserSummary user;
     user.user_id = player.self.user_id;
     user.name = player.self.name;
@@ -452,7 +435,6 @@ UserSummary OwnSummary(Session& session) {
     user.last_login_date = Time(session.now);
     const auto card = std::ranges::find(player.card_list, player.profile.favorite_card_id, &CardStatus::card_id);
     if (card != player.card_list.end()) user.favorite_card = *card;
-    else if (!player.card_list.empty()) user.favorite_card = player.card_list[0];
     user.favorite_card_before_awake = player.profile.favorite_card_before_awake;
     TellLounge(session, user);
     return user;

@@ -78,6 +78,11 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
 
 }  // namespace
 
+int StoriesRead(const Player& player) {
+    return ReadCount(player.main_story_list) + ReadCount(player.memorial_list) + ReadCount(player.episode_list) +
+           ReadCount(player.costume_adv_list) + ReadCount(player.event_story_list) + ReadCount(player.special_story_list);
+}
+
 int ReleaseMainStory(Player& player, DateTime now) {
     for (MainStoryStatus& story : player.main_story_list) {
         if (story.chapter != Chapter::Prologue || story.is_released) continue;

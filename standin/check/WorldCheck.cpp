@@ -9,6 +9,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/RecordReader.h"
 #include "sound/IdolCodes.h"
+#include "standin/Careers.h"
 #include "standin/Missions.h"
 
 namespace StandIn {
@@ -101,6 +102,7 @@ void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     const std::string text(value.Text());
     if (!value.IsText()) return Add(value, std::string(member) + " takes a text");
     if (member.ends_with("date") && !text.empty() && !TimeOf(value, calendar_)) Add(value, "there is no time \"" + text + "\"");
+    if (member == "clock" && !DateTime::Parse(text, MailMaster::ClockForm)) Add(value, "write the time of day like \"07:30\"");
     if (member == "measure" && !IsMeasure(text)) Add(value, "there is no measure \"" + text + "\"");
     if (member == "measure" && text.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + text.substr(AffectionOf.size()));
     const auto words = Strings::Split(member.starts_with("jump") ? text : "", ",");
@@ -323,6 +325,7 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     for (const JsonValue& story : world["event_story_list"])  // those of past events keep their dates
         if (events_.contains(story["mst_event_id"].Int())) refuse(story, {"begin_date", "end_date", "page_begin_date", "page_end_date"});
     for (const JsonValue& offer : world["sales_song_list"]) refuse(offer, {"resource_id", "idol_type"});
+    for (const JsonValue& user : world["user_list"]) refuse(user, {"lp", "producer_rank", "helper_card"});
     std::set<int64_t> turns;
     const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
     for (const JsonValue& event : world["event_master_list"])
@@ -330,6 +333,45 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
             Add(event, freeTurns.empty() ? Format("there are {0} events, each with a \"turn\" of its own: remove one of them, and use its \"turn\" here", Calendar::Turns)
                                          : "use a \"turn\" that no other event has: " + freeTurns);
     CheckGashas(world["gasha_list"]);
+}
+
+// Who takes a job wins fans for its type, so she must have it.
+void WorldCheck::CheckJobs(const JsonValue& stories) {
+    for (const JsonValue& story : stories) {
+        const auto job = jobs_.find(story["mst_job_id"].Int());
+        const auto idol = idols_.find(std::string(story["mst_idol_id"].Text()));
+        if (job == jobs_.end() || idol == idols_.end()) continue;  // reported as an unknown number
+        const auto type = job->second["idol_type"].Text(), own = idol->second["idol_type"].Text();
+        if (type != "All" && type != own)
+            Add(story, Format("{0} has the type {1}, but the job is for {2}: choose another idol, or give the job the type All", idol->second["name"].Text(), own, type));
+    }
+}
+
+void WorldCheck::CheckLounges(const JsonValue& lounges) {
+    for (const JsonValue& lounge : lounges)
+        for (const JsonValue& member : lounge["member_list"])
+            if (TimeOf(member["date"], calendar_) < TimeOf(lounge["create_date"], calendar_))
+                Add(member, Format("{0} came before the lounge was founded: change one of the dates", member["user_id"].Text()));
+}
+
+// A producer can only show a title that somebody of her level may have earned.
+void WorldCheck::CheckTitles(const JsonValue& producers, const World& world) {
+    constexpr std::string_view byLevel[] = {"level", "fans", "lives", "songs"};  // nobody knows how many flowers and the like others have sent
+    const auto measureOf = [&](const MissionStatus& mission) {
+        const auto counted = std::ranges::find(world.missions.class_list, mission.mst_mission_class_id, &MissionClass::mst_mission_class_id);
+        return counted == world.missions.class_list.end() ? "" : counted->measure;
+    };
+    for (const JsonValue& producer : producers)
+        for (const MissionScheduleStatus& schedule : world.missions.schedule_list)
+            for (const MissionStatus& mission : schedule.mission_list) {
+                const auto user = producer.Read<UserSummary>();
+                const std::string measure = measureOf(mission);
+                const bool isHers = std::ranges::count(mission.mission_reward_list, user.mst_achievement_id, &MissionRewardStatus::mst_achievement_id);
+                if (!user.mst_achievement_id || !isHers || !std::ranges::count(byLevel, measure)) continue;
+                const double has = MeasureOf(CareerOf(world, user), measure);
+                if (has < mission.goal)
+                    Add(producer, Format("with level {0} she has {1} {2}, but her title {3} needs {4}", user.level, has, measure, user.mst_achievement_id, mission.goal));
+            }
 }
 
 // An idol's mission has her number, and counts her affection.
@@ -377,6 +419,8 @@ std::set<std::string> WorldCheck::Faults() {
     if (!faults_.empty()) return std::move(faults_);  // unreadable files can't be checked further
     for (const auto& [file, world] : worlds_) {
         for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
+        for (const char* list : {"job_list", "job_special_list"})
+            for (const JsonValue& job : world[list]) jobs_[job["mst_job_id"].Int()] = job;
         for (const JsonValue& event : world["event_master_list"]) {
             events_.insert(event["event"]["mst_event_id"].Int());
             eventSongs_.insert(event["mst_song_id"].Int());
@@ -390,6 +434,15 @@ std::set<std::string> WorldCheck::Faults() {
         CheckFigures(world);
         CheckLimits(world);
         CheckMissions(world["missions"]);
+        CheckJobs(world["job_story_list"]);
+        CheckLounges(world["lounge_list"]);
+    }
+    if (faults_.empty()) {  // the server can read the files
+        const World whole = World::Load(Files::Join(content_, "server"), calendar_);
+        for (const auto& [file, world] : worlds_) {
+            file_ = file;
+            CheckTitles(world["user_list"], whole);
+        }
     }
     for (const auto& [place, number] : named_) {
         if (numbers_.contains(number)) continue;

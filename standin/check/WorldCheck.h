@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/data/JsonValue.h"
-#include "standin/Calendar.h"
+#include "standin/World.h"
 
 namespace StandIn {
 
@@ -30,6 +30,9 @@ private:
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
     void CheckMissions(const JsonValue& missions);
+    void CheckJobs(const JsonValue& stories);
+    void CheckLounges(const JsonValue& lounges);
+    void CheckTitles(const JsonValue& producers, const World& world);
     void CheckMails(const JsonValue& world);
     void CheckChapters(const JsonValue& world);
     void CheckFigures(const JsonValue& world);
@@ -43,6 +46,7 @@ private:
     std::string file_;                         // the file that is being checked
     Texts texts_;                              // keys of the texts in texts/mb
     std::map<std::string, JsonValue> idols_;   // by number
+    std::map<int64_t, JsonValue> jobs_;        // by number
     std::set<int64_t> events_, eventSongs_;    // those of event_master_list
     std::map<std::string, std::string> numbers_;           // all numbers that the files define, such as "mst_song_id 5", with their places
     std::set<std::pair<std::string, std::string>> named_;  // places that refer to a number, and the number
