@@ -91,7 +91,7 @@ void LookAtFaces(const Words& words) {
     const Vector3 eye = Maths::AngleAxis(NumberAt(words, 3), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(words, 4), {1, 0, 0}) * Vector3(0, 0, 5));
     Sheet sheet(8, int(CountFaces()) * 2, size, size);
     for (size_t i = 0; i < CountFaces() * 2; ++i) {
-        shown.SetFace(NumberedFace(i / 2, i % 2 == 0));
+        shown.SetFace(i / 2, i % 2 == 0);
         sheet.Add(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f));
     }
     sheet.Write(words[2]);

@@ -10,6 +10,7 @@ namespace {
 using Moves = std::vector<std::pair<const char*, float>>;  // names of FaceMoves, and their weights in percent
 
 // One expression. `open` is for an open mouth, `closed` and `lids` for a closed mouth and closed eyes; `both` always counts.
+// "corners" is for those who aren't glad: how high the corners of the mouth may be, from 0 (the lower lip) to 100 (the upper one).
 struct ShownFace {
     Moves both, open, closed, lids;
     float eyes = 100;  // the size of the irises in percent
@@ -38,41 +39,43 @@ const std::vector<ShownFace>& ShownFaces() {
         // troubled smile
         {{{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy},
         // serious
-        {{{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut},
+        {{{"brow_angry", 60}, {"eye_narrow", 45}, {"corners", 60}}, {{"mouth_a", 75}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut},
         // bold grin
         {{{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut},
         // scheming
         {{{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy},
         // thinking
-        {{{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut},
+        {{{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}, {"corners", 65}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut},
         // puzzled
-        {{{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94},
+        {{{"brow_up", 55}, {"eye_wide", 40}, {"corners", 60}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94},
         // surprised
-        {{{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90},
+        {{{"brow_up", 90}, {"eye_wide", 90}, {"corners", 60}}, {{"mouth_o", 90}}, {{"mouth_o", 30}}, shut, 90},
         // great surprise
-        {{{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78},
+        {{{"brow_up", 100}, {"eye_wide", 120}, {"corners", 55}}, {{"mouth_o", 125}}, {{"mouth_o", 60}}, shut, 78},
         // exasperated
-        {{{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut},
+        {{{"brow_down", 40}, {"eye_half", 70}, {"corners", 50}}, {{"mouth_a", 75}}, {{"mouth_down", 40}}, shut},
         // sullen
-        {{{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}, {"mouth_down", 60}}, {{"mouth_down", 80}}, shut},
+        {{{"brow_angry", 70}, {"eye_half", 50}, {"corners", 40}}, {{"mouth_a", 70}}, {{"mouth_down", 80}}, shut},
         // angry
-        {{{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut},
+        {{{"brow_angry", 100}, {"eye_angry", 70}, {"corners", 45}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut},
         // uneasy
-        {{{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}, {"mouth_down", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut},
+        {{{"brow_sad", 80}, {"eye_sad", 40}, {"corners", 50}}, {{"mouth_o", 80}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut},
         // sad
-        {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}, {"mouth_down", 50}}, {{"mouth_down", 85}}, shut},
+        {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}, {"corners", 40}}, {{"mouth_o", 80}}, {{"mouth_down", 85}}, shut},
         // crying
-        {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut},
+        {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}, {"corners", 40}},
+         {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut},
         // in pain
-        {{{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}},
+        {{{"brow_sad", 80}, {"eye_narrow", 70}, {"corners", 50}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}},
         // sulking
-        {{{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut},
+        {{{"brow_angry", 40}, {"eye_half", 30}, {"corners", 50}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut},
         // reluctant
-        {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut},
+        {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}, {"corners", 50}},
+         {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut},
         // bored
-        {{{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut},
+        {{{"eye_half", 60}, {"corners", 55}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut},
         // disappointed
-        {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}, {"mouth_down", 50}}, {{"mouth_down", 70}}, shut},
+        {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}, {"corners", 40}}, {{"mouth_o", 75}}, {{"mouth_down", 70}}, shut},
         // right wink
         {{{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}},
         // left wink
@@ -81,30 +84,42 @@ const std::vector<ShownFace>& ShownFaces() {
     return faces;
 }
 
+const FaceMove& MoveNamed(const std::string& name) {
+    const auto move = std::ranges::find(FaceMoves(), name, &FaceMove::name);
+    if (move == FaceMoves().end()) throw std::runtime_error("there is no face movement " + name);
+    return *move;
+}
+
 // As the program reads them: the weights of all FaceMoves, then the size of the irises.
-std::vector<int> StoredWeights(size_t number, bool isOpen, const Temper& temper) {
+std::vector<int> StoredWeights(const Idol& idol, size_t number, bool isOpen) {
     std::vector<float> values(FaceMoves().size() + 1);
-    for (const auto& [name, weight] : Felt(temper, NumberedFace(number, isOpen))) {
-        const auto move = std::ranges::find(FaceMoves(), name, &FaceMove::name);
-        if (move == FaceMoves().end()) throw std::runtime_error("there is no face movement " + name);
-        values[size_t(move - FaceMoves().begin())] = weight;
-    }
+    for (const auto& [name, weight] : NumberedFace(idol, number, isOpen)) values[size_t(&MoveNamed(name) - FaceMoves().data())] = weight;
     values.back() = ShownFaces()[number].eyes;
     return {values.begin(), values.end()};
 }
 
-}  // namespace
-
-size_t CountFaces() { return ShownFaces().size(); }
-
-FaceWeights NumberedFace(size_t number, bool isOpen) {
-    const ShownFace& shown = ShownFaces()[number];
+FaceWeights WeightsOf(const ShownFace& shown, bool isOpen) {
     FaceWeights weights;
     for (const Moves& moves : isOpen ? std::vector{shown.both, shown.open} : std::vector{shown.both, shown.closed, shown.lids})
         for (const auto& [name, weight] : moves)
             if (isOpen || !std::string_view(name).starts_with("eye_") || ClosesLids(name)) weights[name] += weight;  // closed lids would be pulled too far down
     return weights;
 }
+
+// Vowels raise the corners of the mouth, and many idols smile a little whenever they rest. Pulls the corners down to `height`: 0 is the
+// lower lip, 1 the upper one.
+void LowerCorners(FaceWeights& face, const MouthMove& rest, float height) {
+    const auto excess = [&](const MouthMove& mouth) { return mouth.corners + mouth.open - height * (mouth.top + mouth.open); };
+    float above = excess(rest);
+    for (const auto& [name, weight] : face)
+        if (const auto& mouth = MoveNamed(name).expression.mouth) above += weight / 100 * (excess(*mouth) - excess(rest));
+    const char* const down = "mouth_down";
+    face[down] += std::clamp(100 * above / (excess(rest) - excess(*MoveNamed(down).expression.mouth)), 0.0f, 90.0f);
+}
+
+}  // namespace
+
+size_t CountFaces() { return ShownFaces().size(); }
 
 // Shapes that shut an open mouth count 100 percent together at most: more would turn its lips inside out.
 static void KeepLipsApart(FaceWeights& face) {
@@ -136,12 +151,21 @@ FaceWeights Felt(const Temper& temper, const FaceWeights& face) {
     return felt;
 }
 
+FaceWeights NumberedFace(const Idol& idol, size_t number, bool isOpen) {
+    FaceWeights face = WeightsOf(ShownFaces()[number], isOpen);
+    const auto corners = face.extract("corners");
+    face = Felt(idol.temper, face);
+    if (corners) LowerCorners(face, idol.face.rest, corners.mapped() / 100);
+    if (idol.temper.restsOpen) KeepLipsApart(face);
+    return face;
+}
+
 void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder) {
     JsonList table;
     for (const Idol& idol : idols) {
         JsonList faces;
         for (size_t i = 0; i < CountFaces(); ++i)
-            faces.Add({{"index", int(i) + 1}, {"open", StoredWeights(i, true, idol.temper)}, {"close", StoredWeights(i, false, idol.temper)}});
+            faces.Add({{"index", int(i) + 1}, {"open", StoredWeights(idol, i, true)}, {"close", StoredWeights(idol, i, false)}});
         table.Add({{"id", idol.id}, {"face", faces}});
     }
     WriteFile(folder + "/facial_chara.engine3d/facial_chara_sobj.json", JsonPart(table));

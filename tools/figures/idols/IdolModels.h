@@ -24,8 +24,9 @@ void WriteHeads(const Idol& idol, const std::string& folder);  // with a blend s
 using FaceWeights = std::map<std::string, float>;  // names of FaceMoves, and their weights in percent
 
 size_t CountFaces();
-FaceWeights NumberedFace(size_t number, bool isOpen);             // number: from 0; isOpen: with open eyes and mouth
 FaceWeights Felt(const Temper& temper, const FaceWeights& face);  // how an idol of this temper shows it
+// How she shows one of them. number: from 0; isOpen: with open eyes and mouth
+FaceWeights NumberedFace(const Idol& idol, size_t number, bool isOpen);
 // Writes the table from which the program reads how each idol shows the expressions.
 void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder);
 
