@@ -55,4 +55,5 @@ Old Lady: I took it home with me because I couldn't stand it. I thought: as long
   Irena face crying
 - You never put in the seventh reel. The tin's standing on the shelf, with the ribbon round it. And whenever they show the film, somebody gets up at the end, and does the light.
   Irena face smile
+  Irena pose relax
 result auto

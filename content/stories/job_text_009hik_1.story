@@ -13,6 +13,7 @@ Hikari: Good morning! Concert on Saturday! Good morning! ...{P}, they all look a
   pose greet
 Commuter: Sorry, I'm late.
   Hikari face sad
+  Hikari pose idle
 Hikari: So are the flyers! They've been waiting since yesterday!
   face displeased
   pose pout

@@ -81,6 +81,7 @@ label stamp
 music commu_heart
 - She lifts one foot. She, who hasn't made a noise since she was seven. She puts it down on thirty-one, hard, with the whole heel.
   Odile face bold
+  Odile pose serious
 - "EEEK!" It goes through the entire house. In the cellar something falls off a shelf.
   shake camera 0.015 8 @0-30
   Odile face surprised

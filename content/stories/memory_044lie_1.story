@@ -43,6 +43,7 @@ Liesel: In town nothing comes back, you know? In the theatre they've got velvet 
   push
 - She wipes her nose on her sleeve, puts her hands round her mouth, and takes a breath that pulls the grass sideways.
   Liesel face bold
+  Liesel pose idle
 Liesel: Hollareiiii!
   face bright
   pose start

@@ -161,6 +161,20 @@ Tovane: No.
     EXPECT_THROW(Story("x", "scene park Mirea\nMirea: Oh.\n  face smlie", idols), std::runtime_error);
 }
 
+TEST(Stories, ASadSurpriseEndsGladGesturesAndBlushes) {
+    const Story story("x", R"(scene park Mirea Tovane
+Tovane: Look, they've all come.
+  Mirea face moved
+  Mirea blush 1
+Tovane: And now the lights go out.
+  Mirea face shocked
+Tovane: There they are again.
+  Mirea face smile
+)", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+    for (const char* row : {"actor_pose 1 14 15 001mir p11 0\n", "actor_pose 2 14 15 001mir p15 0\n", "actor_cheek 3 0 1 001mir 0\n"}) EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
+}
+
 TEST(Stories, HandsComeUpWithWhatTheyHold) {
     const Story story("x", R"(scene park Mirea
 Mirea: Tea?

@@ -45,7 +45,7 @@ const Story::ActionKind* Story::KindOf(std::string_view word) {
         {"face", "actor_facial", true, Anything, "", &Story::TakeFace},
         {"pose", "actor_pose", true, Anything, "0", &Story::TakePose},
         {"sit", "actor_sit_pose", true, Anything, "0", &Story::SitDown},
-        {"blush", "actor_cheek", true, "0 1 2"},
+        {"blush", "actor_cheek", true, "0 1 2", "", [](Story& story, Action& action) { story.actors_[action.who].facesSinceBlush = 0; }},
         {"eyes", "actor_eye_blink", true, "close open blink", "", [](Story& story, Action& action) {
              if (action.words == Words{"open"}) story.ResetAfterCut({"actor_eye_blink", action.who, {"blink"}});
          }},

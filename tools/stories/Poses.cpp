@@ -62,7 +62,7 @@ constexpr Face Faces[] = {
     {18, "angry"},
     {19, "anxious", {"hurry", "think", "sad"}, Striking},
     {20, "sad", {"sad", "think", "shy"}, Striking | Tender},
-    {21, "crying", {"sad", "glad", "shy"}, ClosedEyes | Striking | Tender},
+    {21, "crying", {"sad", "shy", "think"}, ClosedEyes | Striking | Tender},
     {22, "hurt"},
     {23, "sulking", {"sulk", "sad", "think"}},
     {24, "disgusted"},
@@ -171,13 +171,14 @@ void Story::Relax() {
 
 // ---- faces ----
 
-// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins.
+// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins. A blush lasts for one more face.
 void Story::TakeFace(Action& action) {
     const std::string& who = action.who;
     std::string& word = action.words[0];
     const Face* face = FaceOf(word);
     if (!face) Fail(NoSuch("face", word, Faces, &Face::name));
     PartOf(who).face = face->name;
+    if (std::optional<int>& faces = actors_[who].facesSinceBlush; faces && ++*faces == 2) AddToCut({"actor_cheek", who, {"0"}}, action.span.from);
     if (who != cut_.speaker && face->Is(OpenMouth)) {
         AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
@@ -198,7 +199,7 @@ void Story::AccompanyLine() {
         const std::string name = std::exchange(PartOf(idol).face, {});
         if (name.empty() || actors_[idol].isOut || staging_.IsAway(idol)) continue;
         const Face& face = *FaceOf(name);
-        if (idol == cut_.speaker || face.Is(Striking)) Accompany(idol, face.gestures);
+        if (idol == cut_.speaker || face.Is(Striking)) Accompany(idol, face.gestures, face.Is(Striking));
         if (idol == cut_.speaker && face.Is(Tender)) ShowTenderLine();
     }
 }
@@ -213,10 +214,13 @@ void Story::ShowTenderLine() {
     scene_.isNear = true;
 }
 
-// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's.
-void Story::Accompany(const std::string& who, const Gestures& gestures) {
+// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's. She keeps the pose in which she
+// is, unless she is struck, and the text hasn't told that pose.
+void Story::Accompany(const std::string& who, const Gestures& gestures, bool isStruck) {
     const Actor& actor = actors_[who];
-    if (PartOf(who).isTold || actor.posed || !actor.holds.empty()) return;
+    const bool suits = std::ranges::any_of(gestures, [&](std::string_view name) { return PoseNamed(name) == actor.pose; });
+    const bool keepsPose = actor.posed && (suits || !isStruck || !actor.isFree);
+    if (PartOf(who).isTold || keepsPose || !actor.holds.empty()) return;
     const bool speaks = who == cut_.speaker;
     const int from = cut_.from + (speaks ? 0 : Reacting);
     Action action{"pose", who, {}, {from, from + 1, false}};

@@ -152,6 +152,7 @@ void Story::SetScene(const Words& words, bool isWiped) {
         AddToCut({"actor_eye_blink", idol, {"blink"}}, at);
         actors_[idol].posed.reset();
         actors_[idol].mayPose = false;
+        actors_[idol].facesSinceBlush.reset();
     }
     for (auto& [idol, actor] : actors_) actor.isOut = false;
 }

@@ -148,6 +148,7 @@ void Story::SetLabel(const std::string& name) {
     for (auto& [idol, actor] : actors_) {
         actor.isOut = false;
         if (actor.mayPose && actor.holds.empty() && !actor.posed) actor.posed = cuts_;
+        if (actor.facesSinceBlush) actor.facesSinceBlush = 0;
     }
 }
 

@@ -62,6 +62,7 @@ private:
         std::string pose;            // the code of her latest pose
         bool isFree = false;         // she has it by Accompany, not by the text
         bool mayPose = false;        // she may be in a pose at the next label, depending on how the story gets there
+        std::optional<int> facesSinceBlush;  // none if she hasn't blushed in this scene
         std::string holds, wears;    // the things in her hands and on her face
         std::vector<std::pair<std::string, std::string>> costumes;  // kind and number
     };
@@ -169,7 +170,7 @@ private:
     void Relax();
     void TakeFace(Action& action);
     void AccompanyLine();
-    void Accompany(const std::string& who, const Gestures& gestures);
+    void Accompany(const std::string& who, const Gestures& gestures, bool isStruck);
     void ShowTenderLine();
 
     const std::string file_, name_;
