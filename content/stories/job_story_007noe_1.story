@@ -20,8 +20,8 @@ Old Woman: The hat. It's for him, you see.
   Noemi pose surprised
 
 choose shares
-  Take his measurements. -> measure 20 right
-  Do tortoises feel the cold? -> cold 15
+  Take his measurements. -> measure 10 right
+  Do tortoises feel the cold? -> cold 5
   We don't do refunds. -> refund 0 wrong
 
 label refund
@@ -43,10 +43,12 @@ Noemi: My grandpa always said he wasn't cold, either. He said it with his hands 
   push
 - She knits. It gets dark. The old woman holds the lantern, you hold the wool, and the tortoise holds the world up, or whatever it is that they do.
   Noemi face smile
+  Noemi pose relax
+  background street_night @60
 
 choose shares
-  Red, with a bobble. -> red 15
-  Ask him for his colour. -> ask 20 right
+  Red, with a bobble. -> red 5
+  Ask him for his colour. -> ask 10 right
   Black. It's practical. -> black 5 wrong
 
 label black

@@ -20,8 +20,8 @@ Old Lady: We came every winter. He led, and I skated backwards. Thirty-four year
   push
 
 choose shares
-  Teach her to go forwards. -> forwards 10
-  Ask her for a dance. -> dance 20 right
+  Teach her to go forwards. -> forwards 5
+  Ask her for a dance. -> dance 10 right
   It's very late. -> late 0 wrong
 
 label late
@@ -44,8 +44,8 @@ Old Lady: It's not difficult. You only need to know where the lantern is. And hu
   Vesna face curious
 
 choose shares
-  Hum along. -> hum 20 right
-  Hold the big skates. -> hold 15
+  Hum along. -> hum 10 right
+  Hold the big skates. -> hold 5
   Switch on the radio. -> radio 5 wrong
 
 label radio

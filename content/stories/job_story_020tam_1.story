@@ -1,5 +1,5 @@
 title Lost Property
-synopsis Somebody's left something on the nine o'clock. It's got whiskers.
+synopsis Somebody's left something on the last train. It's got whiskers.
 place Lost property, platform two
 situation After the last train
 others Clerk
@@ -9,7 +9,7 @@ music commu_night
 
 - The flyers are gone, the last train's gone, and on platform two there's still a light on. On the bench, a cardboard box is breathing.
   Tamsin face curious
-Clerk: Found on the nine o'clock. Seat fourteen. No name, no address. Regulations say I've got to put it on the shelf for thirty days. Between the umbrellas.
+Clerk: Found on the last train. Seat fourteen. No name, no address. Regulations say I've got to put it on the shelf for thirty days. Between the umbrellas.
   Tamsin face displeased
 - Tamsin bends over the box. Two round eyes look up at her. They're about as big as the rest of it.
   Tamsin face surprised
@@ -20,9 +20,9 @@ Tamsin: ...Mew?
   Tamsin face moved
 
 choose shares
-  What did it say? -> said 20 right
-  Fill in the form. -> form 15
-  It's only an animal. -> animal 5 wrong
+  What did it say? -> said 10 right
+  Fill in the form. -> form 5
+  It's only an animal. -> animal 0 wrong
 
 label animal
 - The cat looks at you. Tamsin looks at you. The clerk looks at you. You fill in the form.
@@ -50,8 +50,8 @@ Clerk: Here. "Perishable goods may be handed over to a responsible person at onc
   Tamsin face surprised
 
 choose shares
-  Very much so. -> very 20 right
-  When nobody's looking. -> looking 15
+  Very much so. -> very 10 right
+  When nobody's looking. -> looking 5
   Not in the least. -> least 5 wrong
 
 label least

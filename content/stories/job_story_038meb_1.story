@@ -21,9 +21,9 @@ Mebuki: It was hanging in the hawthorn. I only wanted to untangle it. And then i
   push
 
 choose shares
-  Wind it in. -> wind 10
+  Wind it in. -> wind 5
   Cut the string. -> cut 0 wrong
-  Ask it what it wants. -> ask 20 right
+  Ask it what it wants. -> ask 10 right
 
 label cut
 - You've got a pocket knife. Mebuki looks at it the way she looks at hail.
@@ -50,8 +50,8 @@ Kite Master: At the very first festival one got away. The string slipped through
   Mebuki face moved
 
 choose shares
-  What did it look like? -> look 15
-  Give him the string. -> give 20 right
+  What did it look like? -> look 5
+  Give him the string. -> give 10 right
   Tie it to the fence. -> fence 5 wrong
 
 label fence

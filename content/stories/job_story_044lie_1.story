@@ -19,9 +19,9 @@ Sailor: I'm from the mountains. From the back, where it's steep. My ship's leavi
   push
 
 choose shares
-  She can't. Her throat... -> throat 15
-  Ask for his mother's name. -> name 20 right
-  There's a telephone over there. -> phone 5 wrong
+  She can't. Her throat... -> throat 5
+  Ask for his mother's name. -> name 10 right
+  There's a telephone over there. -> phone 0 wrong
 
 label phone
 Sailor: We haven't got one. We've got a hill opposite.
@@ -46,8 +46,8 @@ Liesel: (It's gone. {P}, it's never been GONE before.)
   face crying
 
 choose shares
-  Teach him how it goes. -> teach 20 right
-  Try with the megaphone. -> mega 10
+  Teach him how it goes. -> teach 10 right
+  Try with the megaphone. -> mega 5
   Write it down for her. -> letter 5 wrong
 
 label letter

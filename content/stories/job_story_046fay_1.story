@@ -4,7 +4,7 @@ place Radio Lumeth, studio 2
 situation Five minutes after the programme
 others Caller
 
-scene radio Faye
+scene radio_quiet Faye
 music commu_night
 
 - The red lamp's off. The host has gone home. One light's still blinking on the telephone: line four.
@@ -20,8 +20,8 @@ Faye: The lighthouse. {P}, I forgot the lighthouse. It's out on the rocks. My bi
   face anxious
 
 choose timed shares
-  Tell him the truth. -> truth 15
-  Keep him talking. -> talk 20 right
+  Tell him the truth. -> truth 5
+  Keep him talking. -> talk 10 right
   Hang up. -> hang 0 wrong
 
 label hang
@@ -45,8 +45,8 @@ Caller: The town. It's so far away that it fits under my thumb. I've been lookin
   Faye face scheming
 
 choose shares
-  Touch it. -> touch 20 right
-  Whose idea was this? -> idea 15
+  Touch it. -> touch 10 right
+  Whose idea was this? -> idea 5
   It says: "Do not touch." -> notice 5 wrong
 
 label notice

@@ -15,6 +15,7 @@ Shiori: I don't know. The last page is missing. Somebody's torn it out, very car
   pose think
 - She remembers every line she's ever read. She's read this one seventeen times all the same. It always ends with a comma.
   Shiori face sad
+sound se_lumeth shopbell
 - The bell. There's a man on the doormat, in a hat. He's holding an envelope like something that might spill.
   Shiori face curious
 Man: You've got a book here, I think. I bought it when I was twenty. And then I sold it again. But not all of it.
@@ -22,9 +23,9 @@ Man: You've got a book here, I think. I bought it when I was twenty. And then I 
   push
 
 choose shares
-  Why did you do that? -> why 20 right
+  Why did you do that? -> why 10 right
   That's damage to property! -> damage 0 wrong
-  Would you like to sit down? -> sit 15
+  Would you like to sit down? -> sit 5
 
 label damage
 - The man turns his hat round. It's got a very worn brim. You can see that he's told himself the same thing for forty years, and better.
@@ -45,8 +46,8 @@ Shiori: You don't know it, either?
   push
 
 choose shares
-  Read it aloud. -> read 10
-  Sew it back in first. -> sew 20 right
+  Read it aloud. -> read 5
+  Sew it back in first. -> sew 10 right
   I could look it up for you. -> look 5 wrong
 
 label look

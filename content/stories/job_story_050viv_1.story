@@ -18,8 +18,8 @@ Vivica: It's got a lovely sound! Listen. "Tock!" The others only go "pff".
   Vivica face troubled
 
 choose shares
-  Eat it. -> eat 15
-  Play on it. -> play 20 right
+  Eat it. -> eat 5
+  Play on it. -> play 10 right
   Throw it away. -> throw 0 wrong
 
 label throw
@@ -49,8 +49,8 @@ Vivica: It never stops. There's always a new bad bit. But it's a better one each
   face laugh
 
 choose shares
-  Have you got any dough left? -> dough 20 right
-  Shall we tell the baker? -> baker 10
+  Have you got any dough left? -> dough 10 right
+  Shall we tell the baker? -> baker 5
   Sell it as a coaster. -> coaster 5 wrong
 
 label coaster

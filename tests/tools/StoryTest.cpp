@@ -290,6 +290,8 @@ TEST(Stories, FaultsNameTheirLine) {
     const std::string bad = "\nlabel d\n- Oh.\nresult bad\njump e\nlabel e";
     EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 20\n  B -> d 0\n  C -> a 10\nlabel a\nresult auto\njump e" + bad), "none") << "it is bad whatever the points";
     EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:10: the worst answers must bring at least 5 points, or the story has no result");
+    EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 10 right\n  B -> a 10 wrong\n  C -> a 5\nlabel a\nchoose\n  A -> b 10\n  B -> b 5\n  C -> b 5\nlabel b\nresult auto"),
+              "job_story_001mir_1.story:7: the result would be perfect after a wrong answer: give fewer points");
 }
 
 TEST(Stories, WhoHasGoneComesBackByWalkingOnly) {

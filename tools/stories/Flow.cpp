@@ -1,7 +1,8 @@
 #include "tools/stories/Flow.h"
 
 #include <algorithm>
-#include <array>
+#include <set>
+#include <tuple>
 
 #include "tools/shared/NoSuch.h"
 
@@ -15,6 +16,7 @@ using Fail = std::function<void(const std::string& what, int line)>;
 struct Next {
     size_t row;
     int points = 0, line = 0;  // as in Jump
+    bool isWrong = false;
 };
 
 // For each row, where the story can go on. Raises an error if a label is missing or there twice.
@@ -31,7 +33,7 @@ std::vector<std::vector<Next>> FollowJumps(const Rows& rows, const Flow& flow, c
         for (const Jump& jump : jumps) {
             const auto label = labels.find(jump.label);
             if (label == labels.end()) fail(NoSuch("label", jump.label.substr(1), labels, nameOf), jump.line ? jump.line : flow.lines[row]);
-            next[row].push_back({label->second, jump.points, jump.line});
+            next[row].push_back({label->second, jump.points, jump.line, jump.isWrong});
         }
     }
     return next;
@@ -57,30 +59,31 @@ void CheckEnds(const Rows& rows, const Flow& flow, const std::vector<std::vector
         if (!ends[row]) fail("endless loop: nothing leads from here to the story's end", flow.lines[row]);
 }
 
-// With fewer points than the lowest result needs, the story would end without a result.
+// Follows all ways through the answers. With fewer points than the lowest result needs, the story would end without a result.
 void CheckPoints(const Rows& rows, const std::vector<std::vector<Next>>& next, const Fail& fail) {
-    constexpr int Bad = 5, Many = 1000000;
-    struct End {
-        int points = Many, line = 0;  // line: the text's line with the last answer before the end
+    constexpr int Bad = 5, Perfect = 20, Most = 100;
+    struct Way {
+        size_t row = 0;
+        int points = 0, line = 0;  // line: the text's line with the latest answer
+        bool hasErred = false;
+        bool isTold = false;       // a `result good` or the like is set, so points don't matter
     };
-    // The fewest points that the answers from each row to the end bring. Index 1: once a `result good` or the like is set, points don't matter.
-    std::vector<std::array<End, 2>> worst(rows.size() + 1);
-    worst.back()[0].points = 0;
-    for (bool changes = true; changes;) {
-        changes = false;
-        for (size_t row = rows.size(); row-- > 0;)
-            for (const bool wasTold : {false, true}) {
-                const bool isTold = rows[row].command == "result_type" ? rows[row].arg1 != "1" : wasTold;
-                for (const Next& to : next[row]) {
-                    const End& end = worst[to.row][isTold];
-                    if (end.points + to.points >= worst[row][wasTold].points) continue;
-                    worst[row][wasTold] = {end.points + to.points, end.line ? end.line : to.line};
-                    changes = true;
-                }
-            }
+    std::vector<Way> ways{{}};
+    std::set<std::tuple<size_t, int, bool, bool>> followed;
+    while (!ways.empty()) {
+        Way way = ways.back();
+        ways.pop_back();
+        if (!followed.emplace(way.row, way.points, way.hasErred, way.isTold).second) continue;
+        if (way.row == rows.size()) {
+            if (way.isTold) continue;
+            if (way.points < Bad) fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", way.line);
+            if (way.points >= Perfect && way.hasErred) fail("the result would be perfect after a wrong answer: give fewer points", way.line);
+            continue;
+        }
+        if (rows[way.row].command == "result_type") way.isTold = rows[way.row].arg1 != "1";
+        for (const Next& to : next[way.row])
+            ways.push_back({to.row, std::clamp(way.points + to.points, -Most, Most), to.line ? to.line : way.line, way.hasErred || to.isWrong, way.isTold});
     }
-    if (worst[0][0].points < Bad)
-        fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", worst[0][0].line);
 }
 
 }  // namespace

@@ -9,9 +9,10 @@
 
 namespace tools::stories {
 
-struct Jump {  // a label to which a row can jump; if an answer leads there, also its points and its line
+struct Jump {  // a label to which a row can jump; if an answer leads there, also its points, its line, and whether it is marked as wrong
     std::string label;
     int points = 0, line = 0;
+    bool isWrong = false;
 };
 
 struct Flow {
@@ -19,7 +20,8 @@ struct Flow {
     std::vector<int> lines;                     // for each row, the line of the text at which it was added
 };
 
-// `fail` raises an error that names the line; line 0 is the story's last one. needsResult: the answers must bring points enough for a result.
+// `fail` raises an error that names the line; line 0 is the story's last one. needsResult: on every way, the answers must bring points enough
+// for a result, and it can't be the best one after a wrong answer.
 void CheckFlow(const std::vector<Ovra::Sequences>& rows, const Flow& flow, bool needsResult, const std::function<void(const std::string& what, int line)>& fail);
 
 }  // namespace tools::stories

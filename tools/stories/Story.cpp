@@ -269,7 +269,7 @@ void Story::EndChoice() {
     Words texts, labels, effects;
     auto& jumps = flow_.jumps[scenario.datas.Scenario.size()];
     for (const Option& option : choice.options) {
-        jumps.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line});
+        jumps.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line, option.effect == "wrong"});
         // By this key, the server counts answers in jobs.
         const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);
         const bool hasBraces = option.text.find('{') != option.text.npos;
