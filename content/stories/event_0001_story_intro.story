@@ -4,7 +4,7 @@ synopsis A letter comes to the theatre's house, and it has come by water.
 scene entrance Noemi Calira
 music commu_day
 
-- Half past four. Noemi is knitting on her feet, because the sofa is full of wool. Calira's hair is still wet from the morning.
+- Noemi is knitting on her feet, because the bench is full of wool. Calira has been for a swim. You can see where she has stood.
 Noemi: If you'd hold out your arms for a moment... thank you. You're a very good chair.
   face smile
   pose relax
@@ -14,7 +14,7 @@ Calira: I've been told "good swimmer". "Good chair" is new.
   Noemi face laugh
 
 music commu_comic
-- Outside somebody is coming up the path. She's holding a lamp in broad daylight.
+- Outside somebody is coming up the path. She's holding a lamp, and it's lit. It always is.
   doors
   Noemi face surprised
   Calira face curious
@@ -74,7 +74,7 @@ Fenna: Saturday, then! I'll bring the lamps. And spare lamps. And one for whoeve
   pose hurry
   Noemi face smile
   Calira face smile
-- She's out of the door before it has opened all the way. She's left the lamp here, on the sofa, in among the wool. It's still on.
+- She's out of the door before it has opened all the way. She's left the lamp here, on the bench, in among the wool. It's still on.
   Fenna walk RUN_OUT_RIGHT
   doors
   Noemi face laugh

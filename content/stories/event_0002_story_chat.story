@@ -2,7 +2,7 @@ title Somebody on the Roof
 scene roof Mirea Rinko Noemi
 Noemi: {P}? The dough has woken up.
   face curious
-Noemi: And there's a second moon. Could you come, please? It's looking hungry.
+Noemi: And there'll be a second moon tonight. Could you come, please? It sounds hungry.
   face surprised
   pose surprised
 Rinko: {P}! I'm getting a station that isn't on earth.
@@ -10,8 +10,8 @@ Rinko: {P}! I'm getting a station that isn't on earth.
   pose think
 Rinko: It's asking for the menu.
   face surprised
-Mirea: {P}, look up! No, more to the left!
+Mirea: {P}, please keep the whole night free!
   face bright
   pose start
-Mirea: There are two of them tonight!
+Mirea: There'll be two moons in it!
   face surprised

@@ -28,6 +28,7 @@ Vivica: One! Two! You can't count in a sunrise, they said. Three! Four!
   pose cheer
 - The first light comes over the water, exactly on the beat. On the quay stands a theatre. It's theirs. It had been around the corner all night.
   background harbour_day @10
+  background theatre @200
   Irena face moved
   Wynne face bright
 Irena: So that's how it ends. They come home, and it's morning, and somebody has made tea.

@@ -1,7 +1,7 @@
 title The Last Wagon
 synopsis Midnight, and a caravan stops in front of the theatre. Nobody is driving it.
 
-scene street_night Wynne Irena Vivica
+scene street_caravan Wynne Irena Vivica
 music bgm_inst_festival bgm_inst_festival
 wears Wynne sr 1
 wears Irena sr 1

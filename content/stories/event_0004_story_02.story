@@ -1,7 +1,7 @@
 title Watering Instructions
 synopsis The sixth curtain has put out a leaf.
 
-scene stage Mebuki Odile Perrin
+scene theatre Mebuki Odile Perrin
 music commu_day
 - There's a flower pot by the theatre's door. In it hangs a curtain, red, and about as high as a cup.
   Mebuki face smile

@@ -1,5 +1,5 @@
 title High Tide
-scene harbour Shiori
+scene harbour_fair Shiori
 Shiori: {P}, the fair is here! It's in my book! Please come and look!
   face bright
   pose greet

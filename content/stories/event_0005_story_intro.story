@@ -1,7 +1,7 @@
 title Ten Coins, One Wish
 synopsis The fair has come up the harbour on the tide, and it only takes its own money.
 
-scene harbour Shiori Ember Danica
+scene harbour_fair Shiori Ember Danica
 music bgm_inst_festival bgm_inst_festival
 wears Shiori sr 1
 wears Ember sr 1

@@ -43,8 +43,9 @@ Ayune: You have to touch it to smell it. ...That's a good answer. I'd have neede
 jump end
 
 label end
-- Forty bouquets stand by the door at five. Outside it begins to rain on the glass roof, and nobody thinks of going home yet.
+- In the evening forty bouquets stand by the door. It begins to rain on the glass roof, and nobody thinks of going home yet.
   Ayune face moved
+  background garden_rain @10
 Florist: Take the odes that are left. Add thadk you. Thadk you.
   Ayune face bright
   Ayune pose greet

@@ -3,7 +3,7 @@ place Radio Lumeth, studio 2
 situation Four minutes to go, and the microphone is dead
 others Radio Host
 
-scene radio Rinko
+scene radio_quiet Rinko
 music commu_comic
 
 - The red lamp goes on in four minutes. The microphone went dead three minutes ago.
@@ -44,6 +44,7 @@ jump end
 
 label end
 Radio Host: Good evening, everybody! With us tonight: Rinko, idol, guest, and since two minutes ago our chief engineer!
+  background radio
   Rinko face shy
   Rinko blush 1
 Rinko: I want that on a badge.

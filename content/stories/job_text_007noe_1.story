@@ -3,7 +3,7 @@ place A cold morning at the market
 situation Frost in April, and forty pots of pansies without a coat
 others Market Woman
 
-scene park Noemi
+scene street_day Noemi
 music commu_day
 
 Market Woman: They were out all night! They'll never make it, the poor things!

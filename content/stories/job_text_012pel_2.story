@@ -3,7 +3,7 @@ place Wherever there's a table free
 situation The bakery is on the road. The oven isn't.
 others Baker
 
-scene onstage Pellia
+scene street_day Pellia
 music commu_day
 
 - A table, a cloth, sixty rolls. They were warm when they set out.

@@ -3,10 +3,10 @@ place Along the night express
 situation Two hundred flyers, and they're all meant for one train
 others Passenger
 
-scene station Isaura
-music commu_day
+scene station_empty Isaura
+music commu_comic
 
-- The printer's made a mistake. The flyers are for the people on the eight o'clock express. The eight o'clock express doesn't stop here.
+- The printer's made a mistake. The flyers are for the people on the night express. The night express doesn't stop here.
   Isaura face curious
 Isaura: But it slows down a bit! At the bend. How long's the platform, {P}?
   face bold

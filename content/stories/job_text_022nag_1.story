@@ -34,7 +34,7 @@ Nagisa: (The wind likes the red boat best!)
   Nagisa face laugh
 jump end
 label sing
-- Eight deep voices over the dark water. On the quay people take off their hats. Nobody looks at the finish any more.
+- Eight deep voices over the still water. On the quay people take off their hats. Nobody looks at the finish any more.
   Nagisa face moved
   Nagisa eyes close
 

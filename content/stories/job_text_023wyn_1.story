@@ -36,7 +36,7 @@ label cat
   Wynne face thinking
 
 label bell
-sound se_system get_item
+sound se_lumeth shopbell
 - The bell. There's a lady in a fur hat in front of "Poetry", with a thin book under her coat. It's halfway out.
   Wynne face bright
 Lady: Please don't tell him! My flat's full. And I can't just sell them! They were so happy here before.

@@ -3,7 +3,7 @@ place Radio Lumeth, studio 1
 situation Tonight: a silent film. On the radio.
 others Radio Host
 
-scene radio Irena
+scene radio_quiet Irena
 music commu_comic
 
 Radio Host: Who wrote this into the programme? "Eleven o'clock: a silent film"!
@@ -12,6 +12,7 @@ Irena: I did, darling. It's the best one ever made. Lights off, please. The list
   face bold
   pose own
 - The red lamp goes on. She steps up to the microphone. She doesn't say a word.
+  background radio
   Irena face serious
 
 choose

@@ -79,7 +79,10 @@ Odo: I've only got the boiler's water. It tastes of theatre.
 Mr Brandt: Then I'll have two cups.
 jump leaving
 label bucket
-- He holds it like a baby. Then, very carefully, he knocks on it. Bong.
+- He holds it like a baby. Then, very carefully, he knocks on it.
+  Selka face curious
+sound se_lumeth bong
+- Bong.
   Selka face laugh
   Selka pose cheer
 Mr Brandt: ...Goodness. That's an E flat.

@@ -40,7 +40,7 @@ Rinko: We'll sing it again tomorrow. You said so.
   Rinko face surprised
 Postman: Oh! I beg your pardon. I only wanted to... There isn't any post at this hour. I know that. I am the post.
 
-scene theatre_rain Dorote
+scene theatre_late Dorote
 music commu_heart
 - He's got a grey cape, a grey bag, and no umbrella at all.
   Dorote face curious

@@ -128,7 +128,7 @@ choose
   Bong. -> bong agree
 
 label bong
-sound se_system adv_correct
+sound se_lumeth bong
 - It is, everybody agrees later, an excellent bong.
   shake camera 0.03 16 @0-30
   Mirea face laugh

@@ -45,7 +45,7 @@ Mirea: You don't mind? It's not a very big thing. It's only a very long one.
 label walk
 scene station Mirea
 music commu_night
-- It's half past eleven. The last train to the north stands there with its doors open. It looks at you.
+- It's ten past eight. The last train to the north stands there with its doors open. It looks at you.
   Mirea face anxious
 Conductor: Are you getting in, miss?
   Mirea face surprised

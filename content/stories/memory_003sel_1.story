@@ -15,6 +15,7 @@ Selka: Street lamps. From the theatre to my front door. Twenty-two. There are al
   pose relax
 - There's a bakery, which she greets, and a dog, which she doesn't, because he once barked at seventeen, and she had to start again. It gets dark. The lamps come on.
   Selka face curious
+  background street_night @240
 
 choose shuffled
   Why always? -> why 15 right

@@ -1,7 +1,7 @@
 title Open from Two to Three
 synopsis There's a plant in your office which has never flowered. Ayune says it has.
 
-scene studio Ayune
+scene office Ayune
 music commu_day
 
 - For three months Ayune has watered a plant in your office. It looks like a heap of green rulers.

@@ -1,7 +1,7 @@
 title Two Fifty-Nine
 synopsis Calira can hold her breath for three minutes. Nearly.
 
-scene harbour Calira
+scene harbour_dark Calira
 music commu_night
 
 - Five in the morning, at the end of the pier. You've got a towel, a stopwatch and no idea why you said yes.

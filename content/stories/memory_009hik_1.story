@@ -44,6 +44,7 @@ Hikari: And on day fifty-one the whole village climbs the hill. With trumpets! B
   pose sad
 Hikari: I was six. I went alone. I hadn't got a trumpet. I had a saucepan.
   face smile
+  pose relax
   push
 - A thin yellow line appears behind the harbour. It looks around, a little, before it comes up all the way.
   Hikari face moved
@@ -59,7 +60,7 @@ Hikari: I promised it, then. Every day. Wherever it comes up.
 choose
   Jingle. -> jingle agree
 label jingle
-sound se_system adv_correct
+sound se_lumeth keys
 - It's not very loud. But the sun hears it, and puts its whole weight on the roof.
   background roof_day @10
   Hikari face laugh

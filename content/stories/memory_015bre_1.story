@@ -1,7 +1,7 @@
 title Three Legs and a Squeak
 synopsis Bretta has built you a chair. It talks.
 
-scene studio Bretta
+scene office Bretta
 music commu_comic
 
 - There's a new chair at your desk. It's got a red bow on it, and a pencil behind its ear, if chairs have ears.
@@ -24,6 +24,7 @@ choose
 label oil
 - She puts herself in front of it with her arms spread.
   Bretta face shocked
+  Bretta pose surprised
 Bretta: You don't oil a chair that's talking!
   face angry
   pose scold

@@ -1,7 +1,7 @@
 title The Contract Has Flown
 synopsis Has anybody seen an important piece of paper? About this size, with a beak?
 
-scene studio Chiyo
+scene office Chiyo
 music commu_comic
 
 P: Chiyo, there was a contract on my desk. For the great hall. Four pages, signed, very important.

@@ -84,6 +84,7 @@ Thalia: That... that wasn't even one!
 scene theatre Thalia
   Thalia wears 1
 music commu_day
+sound se_lumeth keys
 - Sunday, eight in the morning. Thalia's standing in front of the theatre, and looking up tubas in the newspaper. Behind you Odo's unlocking the doors. First door. Second door. He stops.
   Thalia face normal
 Odo: "Why the long face."

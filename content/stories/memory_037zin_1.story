@@ -60,7 +60,7 @@ Zinnia: It doesn't mean it personally.
 - She puts one broom over each shoulder. She paints with both hands at once. She says the left hand dreams, and the right one cleans up after it.
   Zinnia face smile
 
-scene ice Zinnia
+scene ice_dusk Zinnia
 music commu_night
   particles snow 0 2 -1.1
 - In January it gets cold all of a sudden. At six in the morning your phone rings. "Come to the park," it says. "Quickly. No. Slowly. It's slippery."

@@ -95,6 +95,7 @@ label lied
 label wait
 scene library Shiori
 music commu_night
+sound se_lumeth keys
 - It strikes eleven. The bookseller's jingling his keys. Out in the street the last tram's going by, and you've got Herbert on a cliff, in the fog, with a letter in his hand.
   Shiori face anxious
 P: And in the letter it said...

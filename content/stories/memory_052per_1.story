@@ -1,7 +1,7 @@
 title Wish You Were Here
 synopsis Perrin has written a postcard to every place she's ever been. One's missing.
 
-scene station Perrin
+scene station_empty Perrin
   Perrin sit relax
 music commu_dusk
 
@@ -30,7 +30,7 @@ Perrin: Nope. I've got stamps. It's the other half that's missing.
   face troubled
 jump addr
 label who
-- The board rattles. Eight o'clock to the coast. She waits until it's finished.
+- The board rattles. Ten past eight to the coast. She waits until it's finished.
   Perrin face thinking
 
 label addr
@@ -38,7 +38,8 @@ Perrin: It's a bit silly. I always write: "It's lovely here. Wish you were here.
   face shy
   pose shy
   push
-- The eight o'clock pulls in. Doors open. Someone gets out, someone gets in. It could hardly be simpler.
+- The train pulls in. Doors open. Someone gets out, someone gets in. It could hardly be simpler.
+  background station
   Perrin face curious
   Perrin look 40 0
 P: Have you got one from here?
@@ -71,7 +72,7 @@ Perrin: To me? But I haven't got an... what am I called, if I live here?
 - You tell her. It's a street, and a number. You spell it for her. She writes it very slowly, in capitals, like something that could still fly away.
   Perrin face serious
 
-scene station Perrin
+scene station_empty Perrin
 music commu_tense
 - On Wednesday evening she's back on platform two. The rucksack, the pen, the tin. She isn't only looking.
   Perrin face troubled
@@ -80,6 +81,7 @@ Perrin: It was nice, {P}. Really. It's just, when it's this nice, I'm usually go
   pose sad
   push
 - "Ten past eight," rattles the board. "Everywhere." The door opens. There's a seat by the window.
+  background station @100
   Perrin face anxious
 
 choose timed
@@ -97,6 +99,7 @@ Perrin: ...Oh no.
   pose surprised
 P: Somebody ought to be at home.
 - The train can't wait. She can. She finds it out at that very moment.
+  background station_empty @40
   Perrin face shy
 
 scene lobby Perrin

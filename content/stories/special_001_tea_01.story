@@ -4,7 +4,7 @@ synopsis Five o'clock, two idols, one biscuit and very good manners.
 scene cafe Dorote Kaede
 music commu_comic
 
-- It's five o'clock in the café behind the theatre. On the plate lies one biscuit.
+- It's five o'clock in the café opposite the theatre. On the plate lies one biscuit.
   Dorote face serious
   Kaede face serious
 Dorote: Please, Kaede. It's yours.
