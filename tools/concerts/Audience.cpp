@@ -16,6 +16,11 @@ struct Swing {
 const ByName<Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
                                           {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}}, {"cheer", {32, 16}}};
 
+// The audience's calls, by the numbers that SHOUT_IN knows.
+enum Call { ShortCall, LongCall, Clapping };
+// Seconds from the order for a call until it's loud: it begins with the next frame, and a crowd takes a moment.
+constexpr double CallDelay = 0.06;
+
 // Reads the integers after the line's first word, such as "2 1 9".
 std::vector<int> NumbersOf(const TextLine& line, const char* what, int most) {
     std::vector<int> numbers{line.Whole(1, what, 0, most)};
@@ -38,7 +43,10 @@ bool Concert::ReadAudience(const Line& line, Moment at, double end) {
         if (shares.size() != 5) line.Fail("write how many people hold no, one, two, three and four sticks: \"hands 10 40 30 15 5\"");
         Add(at, {{"type", "CLIGHT_NUM_RATIO"}, {"cl_ratio", shares}});
     } else if (what == "shout") {
-        Add(at, {{"type", "SHOUT_IN"}, {"param", int(line.Number(1, "which shout"))}});
+        const int calls = line.Whole(1, "how many beats they call", 1, 8);
+        for (int i = 0; i < calls; ++i) AddCall({at.bar + i * Beat(), at.isOfAppeal}, "SHOUT_IN", i + 1 < calls ? ShortCall : LongCall);
+    } else if (what == "applause") {
+        AddCall(at, "SHOUT_IN", Clapping);
     } else if (what == "swing") {
         const Swing& swing = FindNamed(Swings, "swing", line.Word(1, "how the audience swings"));
         if (!at.isOfAppeal) swings_.push_back({at.bar, swing.motion, swing.beats});
@@ -46,19 +54,23 @@ bool Concert::ReadAudience(const Line& line, Moment at, double end) {
         // For each kind of call: how many bars pass until the audience calls again.
         const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};
         const int call = line.Whole(1, "which call", 0, int(std::size(bars)) - 1);
-        for (; at.bar < end - 0.01; at.bar += bars[call]) Add(at, {{"type", "OTEFURI_IN"}, {"param", call}});
+        for (; at.bar < end - 0.01; at.bar += bars[call]) AddCall(at, "OTEFURI_IN", call);
     } else {
         return false;
     }
     return true;
 }
 
+void Concert::AddCall(Moment at, std::string_view type, int call) {
+    at.bar = std::max(0.0, at.bar - CallDelay / chart_.Seconds(1));
+    Add(at, {{"type", type}, {"param", call}});
+}
+
 void Concert::AddSwings() {
-    const double beat = 1 / double(chart_.Score().beats);
     for (size_t i = 0; i < swings_.size(); ++i) {
         const auto [begin, motion, beats] = swings_[i];
         const double end = i + 1 < swings_.size() ? swings_[i + 1].bar : chart_.Score().Bars();
-        for (double bar = begin; bar < end - beat / 2; bar += beats * beat) Add({bar}, {{"type", "CLIGHT"}, {"param", motion}});
+        for (double bar = begin; bar < end - Beat() / 2; bar += beats * Beat()) Add({bar}, {{"type", "CLIGHT"}, {"param", motion}});
     }
 }
 

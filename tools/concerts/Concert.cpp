@@ -16,8 +16,9 @@ Appeal AppealOf(const charts::Chart& chart) {
 
 // How many words a line can have, by its first one.
 const std::map<std::string_view, size_t> WordsOfLines{
-    {"section", 2}, {"stand", 2}, {"go", 2}, {"light", 2}, {"ripple", 2}, {"pieces", 2}, {"face", 3}, {"eyes", 3}, {"film", 3}, {"floor", 3}, {"swing", 2},
-    {"shout", 2}, {"wave", 2}, {"special", 2}, {"seats", 2}, {"paper", 2}, {"bubbles", 2}, {"sparks", 2}, {"cannon", 2}, {"jets", 2}};
+    {"section", 2}, {"stand", 2}, {"go", 2}, {"light", 2}, {"ripple", 2}, {"pieces", 2}, {"face", 3}, {"eyes", 3}, {"film", 3}, {"floor", 3},
+    {"swing", 2}, {"shout", 2}, {"applause", 1}, {"wave", 2}, {"special", 2}, {"seats", 2}, {"paper", 2}, {"bubbles", 2}, {"sparks", 2},
+    {"cannon", 2}, {"jets", 2}};
 
 }  // namespace
 

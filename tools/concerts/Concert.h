@@ -101,6 +101,7 @@ private:
     bool ReadFace(const Line& line, Moment at);
     // Audience.cpp
     bool ReadAudience(const Line& line, Moment at, double end);
+    void AddCall(Moment at, std::string_view type, int call);
     void AddSwings();
     // StageEffects.cpp
     bool ReadEffect(const Line& line, Moment at);
@@ -130,6 +131,7 @@ private:
     static CameraPlace CameraIn(const std::vector<Cut>& cuts, size_t i, float share);
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
+    double Beat() const { return 1 / double(chart_.Score().beats); }  // in bars
     void Add(Moment at, JsonPart members) { events_.push_back({chart_.Seconds(at.bar), std::move(members), at.isOfAppeal}); }
 
     const charts::Chart& chart_;

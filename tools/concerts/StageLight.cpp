@@ -113,8 +113,8 @@ void Concert::AddScreenChanges(const LampNow& now, Moment begin, double end) {
 
 // The lamp flashes at once, and then fades to half of its brightness.
 void Concert::AddFlashes(const LampNow& now, Moment begin, double end) {
-    const double beat = 1 / double(chart_.Score().beats), flash = beat / 4;
-    for (Moment at = begin; at.bar < end - flash; at.bar += now.lamp.hits * beat) {
+    const double flash = Beat() / 4;
+    for (Moment at = begin; at.bar < end - flash; at.bar += now.lamp.hits * Beat()) {
         Add(at, LampEvent(now, at.bar, 0));
         Add({at.bar + flash, at.isOfAppeal}, LampEvent(now, at.bar + flash, now.lamp.hits - 0.3, 0.5f));
     }

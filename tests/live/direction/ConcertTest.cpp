@@ -142,9 +142,9 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
     EXPECT_GE(work->Length(), 4);
 }
 
-// Cannons are switched off again, the audience waves once a bar, and the camera stops following a dancer when the shot ends.
+// Cannons are switched off again, the audience calls on two beats and then once a bar, and the camera stops following a dancer when the shot ends.
 TEST_F(Concerts, OrdersThatEndByThemselves) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"), chart, craft);
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  shout 2\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"), chart, craft);
     std::string cameras, calls;
     bool isFalling = false;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
@@ -152,12 +152,12 @@ TEST_F(Concerts, OrdersThatEndByThemselves) {
     for (const JsonValue& order : direction["scenario"]) {
         const std::string_view type = order["type"].Text();
         if (type == "CAMERA_CHANGE") cameras += std::string(order["param"].Text()) + " ";
-        if (type == "OTEFURI_IN") calls += std::to_string(int(order["absTime"].Number())) + " ";
+        if (type == "SHOUT_IN" || type == "OTEFURI_IN") calls += std::to_string(std::lround(order["absTime"].Number() * 100)) + " ";
         if (order["target"].Text() == "EFF_CANON") isFalling = order["switch"].Int() == 1;
         blinks += type == "FACE_CHANGE" && order["eyeclose"].Flag();
     }
     EXPECT_EQ(cameras, "1 0 1 ");
-    EXPECT_EQ(calls, "0 2 ");
+    EXPECT_EQ(calls, "0 0 44 194 ");  // a little early, as a crowd isn't loud at once
     EXPECT_FALSE(isFalling);
     EXPECT_GE(blinks, Dancers);
     EXPECT_EQ(concert.DirectionJson(true).find("UP_CAMERA_SET"), std::string::npos);
