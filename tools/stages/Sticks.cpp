@@ -14,7 +14,8 @@ namespace tools::stages {
 
 namespace {
 
-constexpr float BeatSeconds = 0.5f;  // clips are made for 120 beats a minute
+// At 120 beats a minute, the game plays the clips 6.5% faster than they are (ChemicalLightMotion::motion_adjust).
+constexpr float BeatSeconds = 0.5f * 1.065f;
 constexpr int KeysInBeat = 6;
 
 // Where a hand is, and how the stick in it leans. Distances fit the template's people, who are a quarter of a metre wide.
