@@ -81,7 +81,11 @@ void PrintTimes(const std::string& path) {
 
 void EachSound(const Sheet& sheet, const std::function<void(const std::string& name, const CueSheetFile::NewWave&)>& use) {
     for (const Cue& cue : sheet.cues)
-        for (const CueTrack& track : cue.tracks) use(cue.name + (&track == &cue.tracks[0] ? "" : "." + track.in.front()), sheet.waves[track.wave]);
+        for (const CueTrack& track : cue.tracks) {
+            CueSheetFile::NewWave wave = sheet.waves[track.wave];
+            for (float& sample : wave.samples) sample *= cue.volume;
+            use(cue.name + (&track == &cue.tracks[0] ? "" : "." + track.in.front()), wave);
+        }
 }
 
 void WriteTouches(const std::string& text, const std::string& folder) {
