@@ -5,6 +5,7 @@
 #include "engine/toolkit/Group.h"
 #include "rooms/LumethLoadUtil.h"
 #include "ui/core/SoftShow.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -74,6 +75,7 @@ Routine LumethBgMask::StartSceneChangeRoutine(StepCall callback) {
     const auto effect = sceneChangeEffect_;
     effect->SetParameter({.bReverse = false});
     StartRoutine(effect->Run());
+    SystemSounds::Play("wipe_common");
     // A wipe that fails or lacks a part stops early. Callers wait for HIDE, so it is reported in any case.
     auto step = SceneChangeEffect::NONE;
     while (!effect->IsEnd() && effect->IsPlaying) {

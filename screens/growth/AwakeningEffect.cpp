@@ -10,6 +10,8 @@ Routine AwakeningEffect::OnRun() {
     items_ = main_ ? main_->Item(ItemIconTextures.size() == 2 ? "item2" : "item3") : nullptr;
     if (!items_) co_return;
     main_->ReceiveMessageEvent = [this](const std::vector<std::string>& arguments) { ReceiveMessage(arguments); };
+    // A skip after the flash doesn't repeat its sound.
+    main_->PlaySoundEvent = [last = std::string()](const std::string& cue) mutable { return std::exchange(last, cue) != cue; };
     SetDisplaySetting();
     co_await root->Prepare(main_, 0);
     for (const char* group : {"item2", "item3"})

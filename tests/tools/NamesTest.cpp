@@ -49,6 +49,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
     Write("content/server/costumes.json", "{\"costume_list\": [{\"resource_id\": \"ex001\"}]}");
     Write("content/stories/tea.story", "wears Ann ex 2\n- Hm.");
+    Write("content/FlipstageEffect/Proj/wave/wave.motion.json", R"({"text": "stop();\nplaySE(\"bnog\");"})");
     Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
@@ -60,6 +61,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     std::string after = Faults();
     for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
                               "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\": remove this, or add one\n",
+                              "content/FlipstageEffect/Proj/wave/wave.motion.json:1: there is no cue \"bnog\": remove this, or add one\n",
                               "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": remove this, or add one\n",
                               "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": remove this, or add one\n",
                               "content/rooms/acts.txt:4: there is no thing \"bxo\": remove this, or add one\n", "content/rooms/acts.txt:5: there is no thing \"cpu\": remove this, or add one\n",

@@ -66,6 +66,7 @@ public:
             });
         CheckSpeech();
         CheckClothes();
+        CheckEffects();
         CheckServer();
         CheckPosters();
         CheckFolders(used);
@@ -235,6 +236,15 @@ private:
         EachEntry("stories/*.story", [&](const NamedEntry& entry) {
             if (!kind.empty()) Check(entry.place, Format("{0}{1:D3}", kind, Numbers::ParseInt(entry.value).value_or(0)), "costume {0}");
             kind = entry.member == "wears 2" ? entry.value : "";
+        });
+    }
+
+    // The sounds of 2D effects. Each line of a text is a command, such as playSE("get_item");
+    void CheckEffects() {
+        constexpr std::string_view play = "playSE(\"";
+        EachEntry("FlipstageEffect/Proj/*/*.motion.json", [&](const NamedEntry& entry) {
+            for (const std::string& command : Strings::Split(entry.value, "\n"))
+                if (command.starts_with(play)) Check(entry.place, Strings::Split(command, "\"")[1], "cue {0}");
         });
     }
 

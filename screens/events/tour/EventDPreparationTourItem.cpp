@@ -115,9 +115,9 @@ Routine EventDPreparationTourItem::Appear(bool hasSound) {
     co_await card.WaitAnimation();
     if (!status_) co_return;
     co_await Seconds(0.5f);
-    if (hasSound) SystemSounds::Play("gacha_in_03", true);
     card.AnimScale({1, 1}, {0, 1}, TurnTime);
     co_await card.WaitAnimation();
+    if (hasSound) SystemSounds::Play("gacha_in_03", true);
     GroupObjects[0]->SetActive(true);
     GroupObjects[1]->SetActive(false);
     card.AnimScale({0, 1}, {1, 1}, TurnTime);
