@@ -23,7 +23,7 @@ void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, floa
 struct Seam {  // a closed line on which a frill is sewn, such as a hem
     std::vector<Vertex> line;
     std::vector<Vector3> directions;  // in which the frill extends from each vertex
-    std::vector<Weights> held{};      // what else moves the hem there, which otherwise follows the seam; may be empty
+    std::vector<Weights> hem{};       // those of the hem; if there are none, it follows the seam
 };
 // Makes a frill. depth: how far its waves stand out; waves: their number
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye);

@@ -165,7 +165,7 @@ void AddPatch(Outfit& outfit, const Details& piece) {
 }
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
-    const auto& [line, directions, held] = seam;
+    const auto& [line, directions, hem] = seam;
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
@@ -175,7 +175,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         const float wave = std::sin(2 * Maths::Pi * waves * i / count);
         Vertex v = line[i];
         v.at += directions[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
-        if (row && !held.empty()) v.weights.Add(held[i], 1);
+        if (row && !hem.empty()) v.weights = hem[i];
         if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * row), 0.7f);
         return v;
@@ -194,34 +194,34 @@ static std::vector<Vertex> RingAroundArm(int side, float where) {
     return ring;
 }
 
-// Near the shoulder, the hem of a frill turns less than the arm: it would cut through her face when she raises her arms. The armpit's bone, which
-// turns less, too, holds it back. upward: the height of the hem's direction from the arm's middle
-static Weights HoldingHem(int side, float where, float upward) {
+// How the hem of a frill moves, which goes with the arm. Near the shoulder, it turns less: it would cut through her face when she raises her arms. The
+// armpit's bone, which turns less, too, holds it back. upward: the height of the hem's direction from the arm's middle
+static Weights HemWeights(const Weights& arm, int side, float where, float upward) {
     const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
     const float strength = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, upward));
-    return {{armpit, strength * SmoothStep(0.45f, 0.25f, where)}};
+    return {{arm, 1}, {armpit, strength * SmoothStep(0.45f, 0.25f, where)}};
 }
 
 // The seam of a frill on a sleeve or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
 static Seam AroundArm(int side, float where, float lift, float down, float outward) {
-    const std::vector<Vertex> ring = RingAroundArm(side, where);
-    Vector3 middle;
-    for (const Vertex& v : ring) middle += v.at;
-    middle = middle / float(ring.size());
-    float radius = 0;
-    for (const Vertex& v : ring) radius = std::max(radius, Maths::Distance(v.at, middle));
-    const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)].turn;
     constexpr int corners = 45;
+    constexpr float mostOut = 0.012f;  // how far the seam is moved outward where the shoulder is wider than the arm; in the armpit, it goes through the trunk
+    const std::vector<Vertex> ring = RingAroundArm(side, where);
+    const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
+    const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
+    const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
     Seam seam;
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
-        const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
-        Vertex& v = seam.line.emplace_back(middle + away * (radius + lift), ring.back().weights);
+        const Vector3 away = arm.turn * Vector3(0, std::cos(angle), std::sin(angle));
+        Vertex& v = seam.line.emplace_back(RayExit(BodyForm::Arm, middle, away) + away * lift);
+        v.at += away * std::clamp(lift - DistanceToBody(v.at), 0.0f, mostOut);
         const Vertex& skin = *std::ranges::min_element(ring, {}, [&](const Vertex& each) { return Maths::Distance(each.at, v.at); });
+        v.weights = skin.weights;
         v.slight = skin.slight;
         v.full = skin.full;
-        seam.directions.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
-        seam.held.push_back(HoldingHem(side, where, away.y));
+        seam.directions.push_back(Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward));
+        seam.hem.push_back(HemWeights(outermost.weights, side, where, away.y));
     }
     return seam;
 }
