@@ -2,6 +2,7 @@
 
 #include "catalog/IdolUtility.h"
 #include "catalog/SoundUtility.h"
+#include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "sound/DefaultSystemSoundLoader.h"
@@ -59,7 +60,8 @@ Routine LumethSoundManager::Load(Wanted wanted, std::string sheet, bool showsPro
 
 Playback LumethSoundManager::PlayVoice(Sheets& registered, const std::string& sheet, const std::string& cue) {
     const auto sounds = SoundManager::Instance();
-    if (!registered.contains(sheet) && sounds->AddSystemVoiceCueSheet(sheet)) registered.insert(sheet);
+    // A sheet that was there before belongs to the 3D home, which stays loaded behind other screens.
+    if (!SoundRegistry::Find(sheet) && sounds->AddSystemVoiceCueSheet(sheet)) registered.insert(sheet);
     return sounds->playBack(SoundManager::VOICE, sheet, cue, 0, false, true);
 }
 

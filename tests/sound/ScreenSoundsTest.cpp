@@ -60,6 +60,11 @@ TEST_F(ScreenSoundsTest, VoicesOfIdolsLastAsLongAsTheScreen) {
     screens->Reset();
     EXPECT_EQ(Heard(Faded), 0);
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install");
+
+    sounds->AddSystemVoiceCueSheet("system_live_001mir");  // the 3D home, which stays loaded behind the screens, keeps its voices
+    screens->PlayIdolVoice(1, IdolVoiceType::Live, "a");
+    screens->Reset();
+    EXPECT_TRUE(Manager::getCueInfo("system_live_001mir", "system_live_001mir_a_001mir"));
 }
 
 TEST_F(ScreenSoundsTest, ACardSpeaksOnceItsVoiceHasCome) {
