@@ -87,14 +87,15 @@ SceneObject* PictgraphText::AddSpace(int lines) {
 SceneObject* PictgraphText::AddLine(std::string line, const ::Text& measure) {
     SceneObject* object = Clone(measure.Host(), lineField_);
     ::Text& text = *object->Get<::Text>();
-    // Replaces "\name\" by a wide space, and puts the picture there.
+    // Replaces "\name\" by a wide space, and puts the picture there. Other backslashes are text: the player's name may have some.
     int number = 0;
-    for (size_t at; (at = line.find('\\')) != line.npos;) {
+    for (size_t at = 0; (at = line.find('\\', at)) != line.npos; ++at) {
         const size_t end = line.find('\\', at + 1);
         if (end == line.npos) break;
-        const std::string name = line.substr(at + 1, end - at - 1);
+        const auto sprite = imageList_.find(line.substr(at + 1, end - at - 1));
+        if (sprite == imageList_.end()) continue;
         text.text = line.substr(0, at);
-        AddPictgraph(object, number++, name, text.text.empty() ? 0 : text.PreferredWidth());
+        AddPictgraph(object, number++, sprite->second, text.text.empty() ? 0 : text.PreferredWidth());
         line.replace(at, end + 1 - at, WideSpace);
     }
     text.text = std::move(line);
@@ -102,19 +103,17 @@ SceneObject* PictgraphText::AddLine(std::string line, const ::Text& measure) {
     return object;
 }
 
-void PictgraphText::AddPictgraph(SceneObject* line, int number, const std::string& name, float x) const {
-    const auto sprite = imageList_.find(name);
+void PictgraphText::AddPictgraph(SceneObject* line, int number, const Asset<Sprite>& sprite, float x) const {
     SceneObject* object = SceneObject::Create("Pictgraph" + std::to_string(number), line);
     Rectangle& rect = object->place.MakeRect();
     Image& image = *object->Add<Image>();
     image.takesTouches = false;
-    const Vector2 size = sprite == imageList_.end() ? Vector2(emptySize_.y, emptySize_.y) : sprite->second->Size();
-    if (sprite != imageList_.end()) image.sprite = sprite->second;
+    image.sprite = sprite;
     rect.SetAnchors({}, {});
     rect.SetPivot({});
-    rect.SetSize(size);
+    rect.SetSize(sprite->Size());
     rect.SetAnchoredPosition({x, 0});
-    const float scale = emptySize_.y / size.y;
+    const float scale = emptySize_.y / sprite->Size().y;
     object->place.SetLocalScale({scale, scale, scale});
 }
 

@@ -30,7 +30,7 @@ public:
 
 private:
     SceneObject* AddLine(std::string line, const ::Text& measure);
-    void AddPictgraph(SceneObject* line, int number, const std::string& name, float x) const;
+    void AddPictgraph(SceneObject* line, int number, const Asset<Sprite>& sprite, float x) const;
     SceneObject* AddSpace(int lines);
     float BlockHeight() const;
 

@@ -186,11 +186,11 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
     EXPECT_FLOAT_EQ(lay("one\n\n\n\ntwo"), 5 * line + 4 * 4);  // three empty lines, which become one object
     EXPECT_EQ(text->Host()->Find("LineField")->Children().size(), 3u);
 
-    lay("[r]ab \\heart\\ c \\nothing\\ d");
+    lay("[r]ab \\heart\\ c \\m/ \\m/ d \\star\\");  // "\m/ \m/" is a player's name
     const SceneObject* first = text->Host()->Find("LineField/Line0");
-    EXPECT_EQ(first->Get<Text>()->text, "ab \u3000 c \u3000 d");
+    EXPECT_EQ(first->Get<Text>()->text, "ab \u3000 c \\m/ \\m/ d \u3000");
     EXPECT_EQ(first->place.Rect()->Pivot(), Vector2(1, 1));
-    const SceneObject *heart = first->Child(0), *nothing = first->Child(1);
+    const SceneObject *heart = first->Child(0), *star = first->Child(1);
     EXPECT_EQ(heart->Name(), "Pictgraph0");
     Text& measure = *screen->Add<Text>();
     measure.size = 25;
@@ -198,7 +198,7 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
     measure.text = "ab ";
     EXPECT_NEAR(heart->place.Rect()->AnchoredPosition().x, measure.PreferredWidth(), 0.5f);
     EXPECT_NEAR(heart->place.Rect()->Height() * heart->place.LocalScale().y, line, 0.01f);
-    EXPECT_GT(nothing->place.Rect()->AnchoredPosition().x, heart->place.Rect()->AnchoredPosition().x + line / 2);
+    EXPECT_GT(star->place.Rect()->AnchoredPosition().x, heart->place.Rect()->AnchoredPosition().x + line / 2);
 }
 
 // Two panels take turns. From the third slide on, they repeat their movements, which must be visible each time.
