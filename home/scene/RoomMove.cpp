@@ -1,4 +1,5 @@
 // Changes the home's room: the idols leave, the new room is loaded behind LumethBgMask, and its idols enter.
+#include <algorithm>
 #include <set>
 
 #include "catalog/CostumeUtility.h"
@@ -197,11 +198,23 @@ RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     co_return true;
 }
 
-// Chooses one idol at random, or several who act together: these enter only if all can.
+// Draws again if an act for several lacks somebody, or if all places are outside the picture.
 Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
+    constexpr int Draws = 10;
+    const auto isSeen = [&](const ArrangementDataPtr& entry) { return currentRoom_->IsInPicture(entry->targetActPoint); };
+    std::vector<ArrangementDataPtr> entries;
+    for (int i = 0; i < Draws && std::ranges::none_of(entries, isSeen); ++i) entries = DrawEntries(room_id, !navigator_entered);
+    for (const ArrangementDataPtr& entry : entries) {
+        const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
+        co_await character->StartRoutine(character->EntryRoom(entry));
+    }
+}
+
+// Chooses one idol at random, or several who act together: nobody if one of these is missing.
+std::vector<ArrangementDataPtr> LumethManager::DrawEntries(int room_id, bool include_act_set) {
     const int idol = LumethIdolLot::ExecLot(room_id, "", "", 1);
-    if (idol == 0) co_return;
-    const auto [act, set] = LumethActLot::ExecLot(room_id, idol, nullptr, true, !navigator_entered);
+    if (idol == 0) return {};
+    const auto [act, set] = LumethActLot::ExecLot(room_id, idol, nullptr, true, include_act_set);
     std::vector<ArrangementDataPtr> entries;
     const auto add = [&](int id, const auto& part) {
         entries.push_back(Arrange({.idolId = id, .roomId = room_id, .isFix = true}));
@@ -215,14 +228,11 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
             const auto& part = set->data[i];
             if (part.actPoint.empty()) continue;
             const int other = LumethIdolLot::ExecLot(room_id, part.actId, part.costume, part.costumeNumber);
-            if (other == 0 || !idols.insert(other).second) co_return;
+            if (other == 0 || !idols.insert(other).second) return {};
             add(other, part);
         }
     }
-    for (const ArrangementDataPtr& entry : entries) {
-        const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
-        co_await character->StartRoutine(character->EntryRoom(entry));
-    }
+    return entries;
 }
 
 // LumethBgMask covers the room's buttons. If the room takes long, shows header and footer, so that the player can leave.
