@@ -148,9 +148,7 @@ Room* RoomManager::GetRoom(int room_id) { return IsRoomInitialized(room_id) ? In
 // ---- scenes ----
 
 std::string RoomManager::GetRoomSceneName(const CreateParam& param, bool enable_time_of_day) {
-    const auto time = enable_time_of_day ? param.time_of_day : Ovra::TimeOfDay::Daytime;
-    const char* suffix = time == Ovra::TimeOfDay::Night ? "_night" : time == Ovra::TimeOfDay::Evening ? "_evening" : "";
-    return Room::GetRoomName(param.room_id) + suffix;
+    return Room::GetRoomName(param.room_id) + EndingOf(enable_time_of_day ? param.time_of_day : Ovra::TimeOfDay::Daytime);
 }
 
 RoomManager::RoomInfo* RoomManager::FindInfo(int room_id) {

@@ -91,8 +91,7 @@ SoundId LumethCharacter::GetLumethSoundId_Sub(const std::string& sheet_name_org,
     if (navi && navi->Notice().naviStatus)
         return LumethUtil::GetLumethSoundId(NaviIdolId, sheet_name_org, Strings::Replace(navi->Notice().naviStatus->text_label, "navi/", ""));
 
-    const TimeOfDay time = GameData::Instance()->timeOfDay;
-    const char* suffix = time == TimeOfDay::Evening ? "_evening" : time == TimeOfDay::Night ? "_night" : "";
+    const char* suffix = EndingOf(GameData::Instance()->timeOfDay);
     const SoundId sound = LumethUtil::GetLumethSoundId(resourceId, sheet_name_org, voice_name_org + suffix);
     return *suffix && !HasText(sound.cue_name) ? LumethUtil::GetLumethSoundId(resourceId, sheet_name_org, voice_name_org) : sound;
 }

@@ -155,8 +155,7 @@ void GreetingCharacter::TrackEventReceiver(const TrackEvent& event) {
 
 void GreetingCharacter::PlayVoice(const TrackEvent& event) {
     const auto texts = TextManager::Instance();
-    const TimeOfDay time = GameData::Instance()->timeOfDay;
-    const char* suffix = time == TimeOfDay::Evening ? "_evening" : time == TimeOfDay::Night ? "_night" : "";
+    const char* suffix = EndingOf(GameData::Instance()->timeOfDay);
     auto sound = GetLumethSoundId(idolId_, event.sheetName, event.soundName + suffix);
     if (*suffix && !texts->IsRegistTextKey(sound.cue_name)) sound = GetLumethSoundId(idolId_, event.sheetName, event.soundName);
 

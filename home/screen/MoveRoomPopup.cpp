@@ -10,6 +10,7 @@
 #include "home/scene/LumethTouch.h"
 #include "home/screen/RoomCarousel.h"
 #include "rooms/RoomManager.h"
+#include "session/GameData.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
@@ -43,7 +44,7 @@ void MoveRoomPopup::Init() {
         maxRoomNumber_ = RoomManager::GetRoomCount();
         currentRoomId_ = home->GetCurrentRoomId();
     }
-    roomSpritePack_ = SpritePack::Load("RoomSpritePack");
+    roomSpritePack_ = SpritePack::Load(std::string("RoomSpritePack") + EndingOf(GameData::Instance()->timeOfDay));
     chatIconSpritePack_ = SpritePack::Load("ChatIconSpritePack", true);
     SceneObject *first = Host()->Find("Window/rooms/room001"), *rooms = Host()->Find("Window/rooms");
     const float inFront = -float(currentRoomId_ - 1) / float(maxRoomNumber_);
@@ -169,8 +170,8 @@ void RoomPanel::SetBadge(bool value, int idol_id, Category type) {
     target.SetActive(value);
     if (!value) return;
     if (chatIconSpritePack_) chatIconSpritePack_->Paste(Format("chat_icon_{0:D3}", idol_id), target.Image);
-    target.GetGUI("BalloonMain").SetActive(type == Category::MainStory || type == Category::EventStory);
-    target.GetGUI("BalloonADV").SetActive(type == Category::CostumeBlog || type == Category::Blog);
+    target.GetGUI("BalloonMain").SetActive(type == Category::MainStory);
+    target.GetGUI("BalloonADV").SetActive(type == Category::EventStory || type == Category::CostumeBlog || type == Category::Blog);
     target.GetGUI("BalloonContact").SetActive(type == Category::Constant);
 }
 
