@@ -11,6 +11,7 @@
 #include "home/scene/LumethManager.h"
 #include "home/screen/ProduceGauge.h"
 #include "rooms/LumethUtil.h"
+#include "session/GameData.h"
 
 namespace Ovra::Lumeth {
 namespace {
@@ -49,13 +50,17 @@ void LumethTextWindow::Cancel() {
 void LumethTextWindow::UpdatePosition() {
     const Rectangle* screen = Host()->Parent() ? Host()->Parent()->place.Rect() : nullptr;
     if (!screen) return;
+    using Mode = Home::LumethManager::Mode;
     const auto manager = Home::LumethManager::Instance();
-    const bool hasFooter = manager && manager->GetCurrentMode() == Home::LumethManager::Mode::HUD;
+    const Mode mode = manager ? manager->GetCurrentMode() : Mode::None;
     const auto gauge = Home::ProduceGauge::Instance();
-    const bool isBeside = hasFooter || (gauge && gauge->IsShown());  // the gauge appears for a while after a talk
+    const bool hasGauge = gauge && gauge->IsShown();  // also for a while after a talk
+    const bool hasSong = mode == Mode::Lumeth && GameData::Instance()->playSongId_ > 0;
+    const bool isBeside = mode == Mode::HUD || hasGauge || hasSong;
     const float width = isBeside ? std::min(Most, screen->Width() - LeftOfIt - RightOfIt) : Most;
     const float x = isBeside ? std::max(0.0f, LeftOfIt + (width - screen->Width()) / 2) : 0;
-    const Vector2 place{x, hasFooter ? AboveFooter : screen->Width() >= WideEnough ? AtBottom : AboveButton};
+    const bool isAboveButton = mode == Mode::Lumeth && screen->Width() < WideEnough;
+    const Vector2 place{x, mode == Mode::HUD ? AboveFooter : isAboveButton ? AboveButton : AtBottom};
     const float way = isPanelActive_ ? std::min(FrameTime::Delta() * Speed, 1.0f) : 1;  // moves smoothly while it is visible
     Rectangle& own = *Place().Rect();
     own.SetWidth(own.Width() + (width - own.Width()) * way);
