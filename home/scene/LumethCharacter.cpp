@@ -359,11 +359,13 @@ void LumethCharacter::ApplyVisibility() {
         if (item) item->SetActive(isVisible);
 }
 
+// Her balloon is shown only while she answers touches.
 void LumethCharacter::StepTouches() {
+    const LumethManager& manager = *LumethManager::Instance();
     const StateID state = GetCurrentStateID();
     const bool isTouchOnly = GetIconType() == Icon::Type::Touch;
-    const bool refuses = (isTouchOnly && !IsNowLoopMotion()) || IsNowTouchReaction() || GetEvent(EventID::TouchReaction) || GetEvent(EventID::RequestContact) ||
-                         GetEvent(EventID::RequestGetOut) || (state != StateID::Act && state != StateID::SitAct);
+    const bool refuses = (isTouchOnly && (!IsNowLoopMotion() || manager.SameoneIsTalking(GetRoomId()))) || manager.SameoneIsAttracting(GetRoomId()) ||
+                         GetEvent(EventID::RequestContact) || GetEvent(EventID::RequestGetOut) || (state != StateID::Act && state != StateID::SitAct);
     if (refuses == acceptableTouch_) SetAcceptableTouch(!refuses);
 }
 
@@ -413,7 +415,6 @@ bool LumethCharacter::OnHitRaycast() {
     };
     switch (arrangementData_->contactCategoryType) {
         case Category::None:
-            if (!isEnableTouchReaction_ || IsNowTouchReaction() || manager->SameoneIsTalking(GetRoomId())) return false;
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);
             LumethLog::Instance()->AddTouchReactionCount();

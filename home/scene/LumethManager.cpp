@@ -182,8 +182,8 @@ void LumethManager::OnStep() {
 void LumethManager::StepTouch() {
     LumethCamera* camera = currentRoom_ ? currentRoom_->GetLumethCamera() : nullptr;
     const auto touches = InputManager::touches();
-    if (!camera || touches.empty() || touches[0].phase != TouchPhase::Ended || camera->IsFlicking || IsPopupOpen() || SameoneIsAttracting(GetCurrentRoomId()) ||
-        disableRaycastCounter > 0 || LumethBgMask::IsClosed())
+    if (!camera || touches.empty() || touches[0].phase != TouchPhase::Ended || camera->IsFlicking || IsPopupOpen() || disableRaycastCounter > 0 ||
+        LumethBgMask::IsClosed())
         return;
     const PickHit hit = Pick(camera->engineCamera->RayThrough(touches[0].position));
     const auto* touched = hit.collider ? hit.collider->Host()->GetAbove<Character>() : nullptr;
