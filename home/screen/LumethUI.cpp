@@ -44,19 +44,9 @@ Routine LumethUI::Init() {
     moveRoomButton_ = screen->Find("MoveRoomButton")->Get<VyxoButton>();
     moveRoomButton_->Host()->SetActive(false);
     rightSidePanel_ = screen->Find("RightSidePanel");
-    const auto button = [this](const char* name) {
-        const SceneObject* object = rightSidePanel_->Find(name);
-        return object ? object->Get<VyxoButton>() : nullptr;
-    };
-    friendButton_ = button("VyxoButton_Friend");
-    missionButton_ = button("VyxoButton_Mission");
-    informationButton_ = button("VyxoButton_Infomation");
-    presentButton_ = button("VyxoButton_Present");
-    mailBlogButton_ = button("VyxoButton_MailBlog");
     roomSpecificButtons_ = screen->Find("RoomSpecificButtons")->Get<RoomSpecificButtons>();
     soundPlayerButton_ = screen->Find("SoundPlayerButton")->Get<SoundPlayerButton>();
 
-    SetAllButtonEnable(true);
     OnChangeLumethMode(Mode::HUD, Mode::HUD);
     isInitialized_ = true;
     co_await NextFrame();
@@ -90,6 +80,7 @@ void LumethUI::OnChangeLumethMode(Mode org_mode, Mode new_mode) {
     if (hudInButton_) Show(hudInButton_->Host(), new_mode == Mode::Lumeth);
     if (moveRoomButton_) Show(moveRoomButton_->Host(), new_mode == Mode::Lumeth);
     Show(rightSidePanel_, isScreen);
+    Show(soundPlayerButton_->Host(), new_mode != Mode::Contact);
     if (roomSpecificButtons_) {
         if (!isScreen) roomSpecificButtons_->DeactivateAll();
         else if (const int room = CurrentRoom()) roomSpecificButtons_->SetActive(room);
@@ -115,13 +106,6 @@ void LumethUI::OnFinishMoveRoom() {
     if (!moveRoomButton_) return;
     Show(moveRoomButton_->Host(), mode == Mode::Lumeth);
     moveRoomButton_->SetEnabled(true);
-}
-
-void LumethUI::SetAllButtonEnable(bool val) {
-    for (const Ref<VyxoButton>& button : {moveRoomButton_, friendButton_, missionButton_, informationButton_, presentButton_, mailBlogButton_})
-        if (button) button->SetEnable(val);
-    if (roomSpecificButtons_) roomSpecificButtons_->SetEnableAll(val);
-    if (const auto frame = UIManager::Instance()) frame->Header->SetGlobalHeaderButtonEnable(val);
 }
 
 // ---- popups ----

@@ -28,9 +28,6 @@ public:
     void OnChangeLumethMode(Mode org_mode, Mode new_mode);
     void OnStartMoveRoom();
     void OnFinishMoveRoom();
-    void OnStartProcessReward() { SetAllButtonEnable(false); }
-    void OnFinishProcessReward() { SetAllButtonEnable(true); }
-    void SetAllButtonEnable(bool val);
 
     void OpenGoToMainStoryPanel();
     void OpenExpireEventPopup(bool jump_title);
@@ -50,7 +47,6 @@ private:
     Ref<ProduceGauge> produceGauge_;
     Ref<SoundPlayerButton> soundPlayerButton_;
     Ref<SceneObject> rightSidePanel_;
-    Ref<Vyxo::CustomGUI::VyxoButton> friendButton_, missionButton_, informationButton_, presentButton_, mailBlogButton_;
     Ref<SceneObject> bannerPivotTrans_, bannerPivotTrans2_;  // null until the banner list has arrived; the second stays null without a fixed banner
 };
 

@@ -4,6 +4,7 @@
 #include "engine/toolkit/Text.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
+#include "ui/core/TouchGate.h"
 
 namespace Ovra::Lumeth::Home {
 
@@ -47,6 +48,7 @@ void NotificationNode::OnStart() {
 
 void NotificationNode::OnStep() {
     if (!animator_) return;
+    TouchGate::Instance()->IsEnableCollisionUIDisplay() ? Resume() : Pause();  // popups lie in front of it
     if (animator_->Current().Is(OutState)) isOut = true;
     if (isEnd || !animator_->Current().Is(EndState)) return;
     isEnd = true;

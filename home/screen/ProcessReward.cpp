@@ -10,13 +10,14 @@
 #include "frame/popups/AnswerTo.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "home/scene/LumethBgMask.h"
+#include "home/scene/LumethManager.h"
 #include "home/screen/HomeButtons.h"
-#include "home/screen/LumethUI.h"
 #include "home/screen/NotificationBase.h"
 #include "home/screen/ProduceGauge.h"
 #include "screens/gasha/GashaTicketGaugeContent.h"
 #include "screens/missions/MissionCompleteContent.h"
-#include "ui/controls/VyxoDialogSystem.h"
+#include "shell/views/InputManager.h"
+#include "ui/core/TouchGate.h"
 #include "wire/Events.h"
 #include "wire/Social.h"
 #include "wire/Stories.h"
@@ -26,16 +27,23 @@ namespace Ovra::Lumeth::Home {
 namespace {
 
 constexpr float Pause = 1, PauseBetween = 0.3f;  // seconds
+constexpr int MostThanks = 6;                     // in one note
 
-bool HasDialog() {
-    const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
-    return dialogs && dialogs->GetDialogVal() > 0;
+// All buttons work meanwhile. The rest waits until the player looks at the home again, and until she has lifted her finger: a popup would
+// take her tap.
+bool CanTell() {
+    const auto manager = LumethManager::Instance();
+    return TouchGate::Instance()->IsEnableCollisionUIDisplay() && InputManager::touches().empty() && !LumethBgMask::IsClosed() &&
+           !(manager && manager->GetCurrentMode() == LumethManager::Mode::Contact);
 }
 
-Ref<NotificationNode> Tell(const std::string& text) { return NotificationBase::Instance()->AddSingleLineNotification(text); }
-Ref<NotificationNode> Tell(const std::string& title, const std::string& text) { return NotificationBase::Instance()->AddNotificationWithTitle(title, text); }
-
 void Add(std::string& lines, const std::string& line) { lines += (lines.empty() ? "" : "\n") + line; }
+
+// How much fonder of the player an idol has grown. Empty the second time.
+std::string TakeRise(Connection::ResultIdol& idol) {
+    const int rise = idol.after_affection - std::exchange(idol.before_affection, idol.after_affection);
+    return rise > 0 ? IdolUtility::GetFullName(idol.mst_idol_id) + "\n " + TextOf("home_notification_09", rise) : "";
+}
 
 }  // namespace
 
@@ -44,16 +52,11 @@ void Add(std::string& lines, const std::string& line) { lines += (lines.empty() 
 bool ProcessReward::IsExistRewardData() { return !GameData::Instance()->rewardList.empty(); }
 
 void ProcessReward::OnStep() {
-    if (!startUpdate_ || IsExecuting() || !IsExistRewardData() || HasDialog()) return;
-    const auto manager = LumethManager::Instance();
-    if (manager && manager->GetCurrentMode() != LumethManager::Mode::HUD && manager->GetCurrentMode() != LumethManager::Mode::Lumeth) return;
-    if (LumethBgMask::IsClosed()) return;
-    executeRoutine_ = StartRoutine(Execute());
+    if (startUpdate_ && !IsExecuting() && IsExistRewardData() && CanTell()) executeRoutine_ = StartRoutine(Execute());
 }
 
 Routine ProcessReward::Execute() {
     missionCompletePopup_ = gashaTicketPopup_ = nullptr;
-    if (const auto screen = LumethUI::Instance()) screen->OnStartProcessReward();
     co_await Seconds(Pause);
     const auto game = GameData::Instance();
     while (!game->rewardList.empty()) {  // more rewards may be added meanwhile
@@ -63,19 +66,19 @@ Routine ProcessReward::Execute() {
         if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
         if (reward.readMailReply) {
             co_await ShowMissions(reward.readMailReply->mission_list);
+            co_await ShowThanks();
             co_await ShowAffection(std::exchange(reward.readMailReply->result_idol, {}), "home_notification_14");
         }
         if (reward.contactReply) co_await ShowMissions(reward.contactReply->mission_list);
         if (reward.mainStoryReply) {
             if (const int song = std::exchange(reward.mainStoryReply->reward_mst_song_id, 0))
-                co_await WaitEnd(Tell(TextOf("home_notification_00"), SongUtility::GetName(song)));
+                co_await Tell(TextOf("home_notification_00"), SongUtility::GetName(song));
             co_await ItemRewardSub(std::exchange(reward.mainStoryReply->reward_item_status_list, {}), "home_notification_11");
         }
         co_await ItemRewardSub(std::exchange(game->rewardList.front().storyRewards, {}), reward.storyTitle);
         if (reward.contactReply) co_await TellContact(*reward.contactReply);
         game->rewardList.erase(game->rewardList.begin());
     }
-    if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
 
 Routine ProcessReward::TellContact(Connection::FinishContactReply& contact) {
@@ -86,10 +89,11 @@ Routine ProcessReward::TellContact(Connection::FinishContactReply& contact) {
         co_await ShowAffection(idol, "home_notification_06");
     }
     const auto gauge = ProduceGauge::Instance();
-    const int before = std::exchange(contact.before_produce_gauge, contact.after_produce_gauge);
-    if (!gauge || before == contact.after_produce_gauge) co_return;
+    if (!gauge || contact.before_produce_gauge == contact.after_produce_gauge) co_return;
+    co_await WaitPopup();
     gauge->Show();
-    co_await gauge->AddPoint({before, contact.after_produce_gauge, contact.produce_gauge_max_drop_reward, contact.produce_gauge_max_gasha_medal});
+    co_await gauge->AddPoint({contact.before_produce_gauge, contact.after_produce_gauge, contact.produce_gauge_max_drop_reward,
+                              contact.produce_gauge_max_gasha_medal, [&] { contact.before_produce_gauge = contact.after_produce_gauge; }});
     co_await Seconds(Pause);
     if (const auto manager = LumethManager::Instance(); manager && manager->GetCurrentMode() != LumethManager::Mode::HUD) gauge->Hide();
 }
@@ -99,7 +103,6 @@ void ProcessReward::Cancel() {
     executeRoutine_.Stop();
     for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup_, &gashaTicketPopup_})
         if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(PopupAnswer::Cancel);
-    if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
 
 // ---- its parts ----
@@ -114,17 +117,31 @@ Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& miss
     co_await AnswerTo(missionCompletePopup_);
 }
 
+// All idols whose mails were read thank the player together.
+Routine ProcessReward::ShowThanks() {
+    std::string thanks;
+    int count = 0;
+    for (const GameData::RewardData& reward : GameData::Instance()->rewardList)
+        if (reward.readMailReply && count < MostThanks)
+            if (const std::string rise = TakeRise(reward.readMailReply->result_idol); !rise.empty()) {
+                Add(thanks, rise);
+                ++count;
+            }
+    if (!thanks.empty()) co_await Tell(TextOf("home_notification_14"), thanks);
+}
+
 Routine ProcessReward::ShowAffection(Connection::ResultIdol idol, const char* title_text_key) {
-    if (const int rise = idol.after_affection - idol.before_affection; rise > 0)
-        co_await WaitEnd(Tell(TextOf(title_text_key), IdolUtility::GetFullName(idol.mst_idol_id) + "\n " + TextOf("home_notification_09", rise)));
-    if (idol.mst_memorial_id != 0) co_await WaitEnd(Tell(TextOf("home_notification_07")));
+    if (const std::string rise = TakeRise(idol); !rise.empty()) co_await Tell(TextOf(title_text_key), rise);
+    if (idol.mst_memorial_id == 0) co_return;
+    co_await WaitPopup();
+    co_await WaitEnd(NotificationBase::Instance()->AddSingleLineNotification(TextOf("home_notification_07")));
 }
 
 Routine ProcessReward::ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key) {
     if (reward_list.empty()) co_return;
     std::string text;
     for (const auto& reward : reward_list) Add(text, GetRewardItemText(reward));
-    co_await WaitEnd(Tell(TextOf(title_text_key), text));
+    co_await Tell(TextOf(title_text_key), text);
 }
 
 Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha) {
@@ -134,16 +151,15 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
         if (box.substitute_list.empty()) Add(text, GetRewardItemText(box.drop_reward_item));
         for (const auto& substitute : box.substitute_list) Add(text, GetRewardItemText(substitute));
     }
-    const Ref<NotificationNode> node = Tell(title, text);
+    co_await WaitPopup();
+    const Ref<NotificationNode> node = NotificationBase::Instance()->AddNotificationWithTitle(title, text);
     co_await WaitIsOut(node);
-    if (node) node->Pause();
     if (result_gasha.get_point >= 1) {
         co_await WaitPopup();
         const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha);
         if (const auto process = Instance()) process->gashaTicketPopup_ = content ? content->Window : nullptr;
         co_await AnswerTo(content);
     }
-    if (node) node->Resume();
     co_await WaitEnd(node);
 }
 
@@ -156,11 +172,16 @@ std::string ProcessReward::GetRewardItemText(const Connection::RewardItemStatus&
     return "";
 }
 
+Routine ProcessReward::Tell(std::string title, std::string text) {
+    co_await WaitPopup();
+    co_await WaitEnd(NotificationBase::Instance()->AddNotificationWithTitle(title, text));
+}
+
 // ---- waits ----
 
 Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isEnd; }); }
 Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isOut; }); }
-Routine ProcessReward::WaitPopup() { co_await While(HasDialog); }
+Routine ProcessReward::WaitPopup() { co_await Until(CanTell); }
 
 }  // namespace Ovra::Lumeth::Home
 

@@ -34,7 +34,9 @@ private:
     Routine Execute();
     static Routine TellContact(Connection::FinishContactReply& contact);
     Routine ShowMissions(std::vector<Connection::MissionStatus>& missions);
+    static Routine ShowThanks();
     static Routine ShowAffection(Connection::ResultIdol idol, const char* title_text_key);
+    static Routine Tell(std::string title, std::string text);
     static Routine WaitEnd(Ref<NotificationNode> node);
     static Routine WaitIsOut(Ref<NotificationNode> node);
     static Routine WaitPopup();

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "catalog/LumethSoundManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "home/screen/ProcessReward.h"
+#include "sound/RepeatingSound.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
 
@@ -56,27 +56,25 @@ void ProduceGauge::DispProducePoint() {
 void ProduceGauge::DispCooldownTime() { producePointPanel_->SetActive(false); }
 
 Routine ProduceGauge::PointUpEffect(AddPointParam param) {
-    int from = param.producePointBefore, result = param.producePointAfter;
-    if (result >= maxProducePoint) {
-        co_await PointUpEffectSub(float(from), maxProducePoint);
+    const bool isFull = param.producePointAfter >= maxProducePoint;
+    const int result = param.producePointAfter % maxProducePoint;
+    co_await PointUpEffectSub(float(param.producePointBefore), float(isFull ? maxProducePoint : result));
+    if (param.onRisen) param.onRisen();
+    if (isFull) {
         co_await ProcessReward::ItemAndGashaRewardSub(TextOf("home_notification_08"), std::move(param.dropReward), param.gashaReward);
-        from = 0;
-        result %= maxProducePoint;
+        co_await PointUpEffectSub(0, float(result));
     }
-    co_await PointUpEffectSub(float(from), float(result));
     currentProducePoint_ = result;
 }
 
 Routine ProduceGauge::PointUpEffectSub(float start_point, float end_point) {
     const float diff = end_point - start_point;
-    const auto sounds = LumethSoundManager::Instance();
-    if (sounds) sounds->PlaySE("count_up");
+    const Sonex::RepeatingSound counting("se_system", "count_up");
     for (float progress = 0; progress < gaugeUpDuration;) {
         progress = std::min(progress + FrameTime::Delta(), gaugeUpDuration);
         currentProducePoint_ = int(start_point + diff * progress / gaugeUpDuration);
         co_await NextFrame();
     }
-    if (sounds) sounds->StopSE();
 }
 
 // ---- time ----

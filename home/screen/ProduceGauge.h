@@ -1,5 +1,7 @@
 // The player fills this bar by talking with idols. A full bar gives rewards, then starts again with the surplus points.
 #pragma once
+#include <functional>
+
 #include "session/GameData.h"
 #include "session/RoomObjects.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -33,6 +35,7 @@ public:
         int producePointBefore = 0, producePointAfter = 0;  // the latter may exceed the maximum
         Connection::LiveResultDropReward dropReward;        // given when the bar is full, like gashaReward
         Connection::ResultGashaMedal gashaReward;
+        std::function<void()> onRisen;  // called before the rewards are told
     };
 
     static constexpr int maxProducePoint = 100;

@@ -1,6 +1,5 @@
 #include "home/screen/RoomSpecificButtons.h"
 
-#include "ui/controls/VyxoButton.h"
 #include "ui/core/SoftShow.h"
 
 namespace Ovra::Lumeth::Home {
@@ -19,11 +18,6 @@ void RoomSpecificButtons::SetActive(int room_id) {
     constexpr float fadeTime = 0.4f;
     for (size_t id = 0; id < buttonList_.size(); ++id)
         ShowSoftly(buttonList_[id], (ButtonId(id) == ButtonId::SoundCheck && room_id == soundRoom) || (ButtonId(id) == ButtonId::Gallery && room_id == galleryRoom), fadeTime);
-}
-
-void RoomSpecificButtons::SetEnableAll(bool val) {
-    for (const Ref<SceneObject>& object : buttonList_)
-        if (const auto button = object ? object->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->SetEnable(val);
 }
 
 DESCRIBE_ENUM(RoomSpecificButtons::ButtonId, Schedule, SoundCheck, Gallery, Costume, Num)

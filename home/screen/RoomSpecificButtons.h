@@ -13,7 +13,6 @@ public:
 
     void DeactivateAll();
     void SetActive(int room_id);
-    void SetEnableAll(bool val);
 
     void OnWake() override;
 

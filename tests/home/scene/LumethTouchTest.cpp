@@ -15,5 +15,6 @@ TEST_F(TouchScreen, WhoLiftsTheFirstOfTwoFingersDragsNothing) {
     EXPECT_FALSE(first.isDragging);
     Play("move 2 850 250; wait 1");  // this finger is the first now, and drags from where it was
     EXPECT_EQ(first.touchPosDrag.x, -50);
+    Play("lift 2; wait 1");
     Touches::SetMultiTouch(false);
 }

@@ -121,14 +121,14 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
 
     // Popups come first. If the player leaves, the remaining notes come at the next visit.
     const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "");
-    rewards = {Mail(5, 3), Mail(1, 2)};
+    rewards = {Mail(5, 3), Mail(1, 2), Mail(2, 3, 8)};  // one note thanks for all mails
     EXPECT_EQ(Notes(3), "");
     popup->Hidden(PopupAnswer::Cancel);
     EXPECT_EQ(Notes(3), "Rinko; ");
     process->Cancel();
     EXPECT_EQ(Notes(3), "");
     process->StartUpdate();
-    EXPECT_EQ(Notes(20), "Mirea; ");
+    EXPECT_EQ(Notes(20), "A new memory can be read in the archive!; ");
     rewards = {Contact({{1, 4}, {2, 1}}, 11)};
     EXPECT_EQ(Notes(3), "Small spark drink; ");
     process->Cancel();
@@ -166,6 +166,21 @@ TEST_F(Rewards, AFullGaugeBeginsAnew) {
     EXPECT_EQ(add(50, 250), std::pair(100, 50));
     EXPECT_EQ(add(80, 100), std::pair(100, 0));
     EXPECT_EQ(object->Find("ProducePt/Value")->Get<Text>()->text, "0/100");
+
+    // Who leaves while it fills hears of its reward at the next visit.
+    auto& rewards = GameData::Instance()->rewardList;
+    rewards = {Contact({}, 11)};
+    Connection::FinishContactReply& talk = *rewards[0].contactReply;
+    talk.before_produce_gauge = 90;
+    talk.after_produce_gauge = 105;
+    talk.produce_gauge_max_drop_reward = talk.contact_drop_reward;
+    process->StartUpdate();
+    EXPECT_EQ(Notes(6), "Small spark drink; ");
+    EXPECT_GT(gauge->CurrentProducePoint(), 90);
+    process->Cancel();
+    process->StartUpdate();
+    EXPECT_EQ(Notes(20), "Small spark drink; ");
+    EXPECT_EQ(gauge->CurrentProducePoint(), 5);
 }
 
 // ---- texts with pictures ----
