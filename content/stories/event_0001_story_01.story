@@ -110,7 +110,7 @@ Calira: Hold my shoes. This'll go quicker.
   pose start
 jump swim2
 label sing
-Noemi: "Lantern, lantern, over the bay..."
+Noemi: ♪ Lantern, lantern, over the bay... ♪
   face serious
   pose serious
 Calira: Keep singing. I'll follow it back.

@@ -167,15 +167,15 @@ Mirea: {P}? My hands are cold, my knees are singing a different song, and I've f
   push
 choose
   With a breath. -> breath 10
-  "Hush now..." -> hush 20 right
+  "By the window..." -> window 20 right
   It begins when you do. -> you 15
 
 label breath
 Mirea: In... and out. That's all? That's already the first bar, isn't it?
   face relieved
 jump curtain
-label hush
-Mirea: "Hush now, the sky..." You've remembered it. You were standing in a puddle, and you remembered it.
+label window
+Mirea: ♪ By the window at night... ♪ You've remembered it. You were standing in a puddle, and you remembered it.
   face moved
   pose glad
 jump curtain

@@ -85,10 +85,10 @@ Dorote: Then we'll sing it again tomorrow. They wrote for eleven years, Odo. We 
   pose serious
 
 choose
-  What does the first line say? -> line
+  What stands above it? -> above
   Leave a seat by the door. -> seat
 
-label line
+label above
 Dorote: "Dear you."
   face shy
   blush 1

@@ -112,7 +112,7 @@ music commu_bloom
   Tovane pose enjoy
   Mirea eyes close
 shot Mirea
-Mirea: "Hush now, the sky is only tuning up..."
+Mirea: ♪ By the window at night I fold a sheet... ♪
   face smile
   pose serious
   push

@@ -109,7 +109,8 @@ public:
         constexpr size_t Step = 4;
         const Notes notes = Babble(text->second, idol_.speaker.lilt);
         const size_t syllables = (notes.size() + Step - 1) / Step * Step;
-        const std::string line = text->second.starts_with('"') ? text->second : Format("{0}{1}", syllables, text->second.back());
+        const bool isSung = text->second.find(SungMark) != std::string::npos;
+        const std::string line = isSung ? text->second : Format("{0}{1}", syllables, text->second.back());
         const auto [said, isNew] = said_.try_emplace(line);
         if (isNew) said->second = Record(notes, syllables);
         sheet.Add(cue, line + code, said->second);

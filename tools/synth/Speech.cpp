@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/core/Strings.h"
 #include "tools/shared/Lines.h"
 #include "tools/synth/Effects.h"
 
@@ -52,6 +53,28 @@ struct Melody {
     size_t phrases = 0;
 
     static constexpr float UsualPitch = 61;
+
+    void AddText(const std::string& text) {
+        size_t phrase = notes.size();
+        std::string word;
+        const auto endWord = [&] {
+            if (!word.empty()) Add(word, phrase);
+            word.clear();
+        };
+        for (const char raw : text + " ") {
+            const char c = char(std::tolower(uint8_t(raw)));
+            if ((c >= 'a' && c <= 'z') || (c == '\'' && !word.empty())) {
+                if (c != '\'') word += c;
+            } else if (c >= '0' && c <= '9') {
+                word += "na";
+            } else {
+                endWord();
+                if (std::string_view(".,!?;:").find(c) == std::string_view::npos || notes.size() == phrase) continue;
+                EndPhrase(c, phrase);
+                phrase = notes.size();
+            }
+        }
+    }
 
     void Add(std::string_view word, size_t phraseFrom) {
         if (isSung) Sing(word);
@@ -141,25 +164,9 @@ std::vector<Speaker> ReadVoices(const std::string& voices) {
 
 Notes Babble(std::string_view text, float lilt) {
     Melody melody{lilt};
-    size_t phrase = 0;
-    std::string word;
-    const auto endWord = [&] {
-        if (!word.empty()) melody.Add(word, phrase);
-        word.clear();
-    };
-    for (const char raw : std::string(text) + " ") {
-        const char c = char(std::tolower(uint8_t(raw)));
-        if ((c >= 'a' && c <= 'z') || (c == '\'' && !word.empty())) {
-            if (c != '\'') word += c;
-        } else if (c >= '0' && c <= '9') {
-            word += "na";
-        } else {
-            endWord();
-            if (c == '"') melody.isSung = !melody.isSung && melody.notes.empty();
-            if (std::string_view(".,!?;:").find(c) == std::string_view::npos || melody.notes.size() == phrase) continue;
-            melody.EndPhrase(c, phrase);
-            phrase = melody.notes.size();
-        }
+    for (const std::string& part : Strings::Split(text, SungMark)) {
+        melody.AddText(part);
+        melody.isSung = !melody.isSung;
     }
     return melody.notes;
 }

@@ -21,7 +21,8 @@ struct Speaker {
 };
 std::vector<Speaker> ReadVoices(const std::string& voices);
 
-// The syllables of a text as notes. Quoted text at the beginning is sung.
+// The syllables of a text as notes. What stands between two of these marks is sung.
+constexpr std::string_view SungMark = "♪";
 Notes Babble(std::string_view text, float lilt = 1);
 CueSheetFile::NewWave Say(Notes notes, const Speaker& speaker);
 CueSheetFile::NewWave SayTogether(const Notes& notes, const std::vector<Speaker>& speakers);  // all on the same tones
