@@ -29,13 +29,13 @@ struct TablesTest : ::testing::Test {
 
 TEST_F(TablesTest, FilesOfAFolderMakeOneTable) {
     Write("texts/BI/a.txt", "# a remark\n\n  ok = OK  \nsum = 1 + 1 = 2\\nor ^ | so");
-    Write("texts/BI/deep/b.txt", "empty =\r\n");
+    Write("texts/BI/deep/b.txt", "empty =\r\nday_1-2 = Sun");
     Write("texts/README.md", "no table");
     Write("texts/gasha/a.txt", "ok = Draw");
     Write("localdata/BMD/a.txt", "Error += one\nk = 5\nError += two, three");
     Write("localdata/BMD/b.txt", "Error += four");
     EXPECT_EQ(Make(), "");
-    EXPECT_EQ(Made("TextAsset/jp/BI_jp.gtx"), "ok^OK|sum^1 + 1 = 2\nor <c> <s> so|empty^");
+    EXPECT_EQ(Made("TextAsset/jp/BI_jp.gtx"), "ok^OK|sum^1 + 1 = 2\nor <c> <s> so|empty^|day_1^Sun|day_2^Sun");
     EXPECT_EQ(Made("Bundles/gasha_jp.gtx.engine3d/gasha_jp.gtx"), "ok^Draw");
     EXPECT_EQ(Made("Bundles/cm_jp.gtx.engine3d/cm_jp.gtx"), "");  // always made, even without texts
     EXPECT_EQ(Made("LocalData/BMD.mld"), "Error<cn>one<cm>two, three<cm>four<ssp>k<cn>5");

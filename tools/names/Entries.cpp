@@ -36,11 +36,14 @@ std::vector<NamedEntry> ReadEntries(const std::string& file) {
         const size_t end = content.find(' '), equals = content.find('=', end);
         const bool isPair = equals != content.npos && content.find_first_not_of(" +", end) == equals;
         const std::string key = content.substr(0, end), value = end == content.npos ? "" : Strings::Trim(content.substr((isPair ? equals : end) + 1));
-        entries.push_back({"", key, place, below});
         if (isPair) {
-            entries.push_back({key, value, place, below});
+            for (const std::string& one : KeysOf(key)) {
+                entries.push_back({"", one, place, below});
+                entries.push_back({one, value, place, below});
+            }
             continue;
         }
+        entries.push_back({"", key, place, below});
         std::istringstream words(value);
         std::string before;  // what the member's name has after the key: "" for the first word, " 2" for the second, then the previous word
         for (std::string word; words >> word && word != "#"; before = before.empty() ? " 2" : " " + word)

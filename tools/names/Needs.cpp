@@ -121,6 +121,7 @@ private:
                     EachName(entry.member, [&](const std::string& member) { lines.emplace(member + " " + entry.value, entry.place); });
             if (!file.ends_with(".txt") || !Files::Exists(file)) continue;
             for (const TextLine& line : ReadLines(file)) {
+                for (const std::string& key : KeysOf(line.words[0])) lines.emplace(key, line.Place());
                 std::string begin;
                 for (size_t i = 0; i < line.words.size() && begin.size() < 100; ++i) {
                     lines.emplace(begin += (i ? " " : "") + line.words[i], line.Place());

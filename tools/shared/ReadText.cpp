@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "tools/shared/BuildRecord.h"
 
@@ -53,6 +54,16 @@ bool HasOddBraces(std::string_view text) {
         text.remove_prefix(1);
     }
     return false;
+}
+
+std::vector<std::string> KeysOf(const std::string& key) {
+    const size_t number = key.rfind('_') + 1, dash = key.find('-', number);
+    if (dash == key.npos) return {key};
+    const auto first = Numbers::ParseInt(key.substr(number, dash - number)), last = Numbers::ParseInt(key.substr(dash + 1));
+    if (!first || !last) return {key};
+    std::vector<std::string> keys;
+    for (int i = *first; i <= *last; ++i) keys.push_back(key.substr(0, number) + std::to_string(i));
+    return keys;
 }
 
 }  // namespace tools

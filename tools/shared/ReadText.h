@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/data/JsonValue.h"
 
@@ -16,5 +17,8 @@ std::string FaultIn(const std::string& file, const JsonError& error);  // "file:
 
 // Finds misspelt placeholders, which the player would see: "{p}" instead of "{$P$}", "{0 h" instead of "{0} h".
 bool HasOddBraces(std::string_view text);
+
+// The keys that one line of a table gives a value: "name_1-3" stands for name_1, name_2 and name_3.
+std::vector<std::string> KeysOf(const std::string& key);
 
 }  // namespace tools

@@ -61,10 +61,12 @@ std::vector<Line> ReadLines(std::initializer_list<std::string> folders, Faults& 
                 continue;
             }
             line.isItem = content[equals - 1] == '+';
-            line.key = Strings::Trim(content.substr(0, equals - line.isItem));
             line.value = Strings::Trim(content.substr(equals + 1));
-            if (!line.isItem && !keys.insert(line.key).second) faults.push_back(line.Fault(line.key + " is already defined"));
-            lines.push_back(std::move(line));
+            for (const std::string& key : KeysOf(Strings::Trim(content.substr(0, equals - line.isItem)))) {
+                line.key = key;
+                if (!line.isItem && !keys.insert(key).second) faults.push_back(line.Fault(key + " is already defined"));
+                lines.push_back(line);
+            }
         }
     }
     return lines;

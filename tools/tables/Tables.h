@@ -8,6 +8,7 @@
 // The .txt files in a table's folder and its subfolders make one table; READMEs are left out. A line is one of
 //
 //   key = text          in texts, \n is a line break
+//   key_1-3 = text      the same for key_1, key_2 and key_3
 //   list += item        the next item of a list; in local data only
 //   # a remark
 //
