@@ -1,14 +1,15 @@
-// When the newest gasha of a category began, and whether there are gashas that the player hasn't seen.
+// Which gashas are new: a mark on "Gasha" tells, and one on each tab.
 #pragma once
 #include <span>
 
 #include "catalog/GashaStatusDisplayCategory.h"
-#include "engine/core/DateTime.h"
 #include "wire/Names.h"
 
 namespace Ovra::GashaUtility {
 
-DateTime NewestBegin(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category);
-bool IsNewGasha();  // whether a gasha of category Platinum, Medal, Type or Ticket is newer than those that the player has seen
+// Whether a gasha of this category began after those that the player has seen. Only Platinum, Medal, Type and Ticket are marked.
+bool IsNew(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category);
+void MarkAsSeen(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category);
+bool IsNewGasha();  // whether any category has a new one
 
 }  // namespace Ovra::GashaUtility

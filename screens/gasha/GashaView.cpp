@@ -8,7 +8,6 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/data/TimeUtility.h"
 #include "screens/gasha/GashaBanners.h"
 #include "screens/gasha/GashaTicketListContent.h"
 #include "shell/popups/PopupUtility.h"
@@ -22,7 +21,6 @@
 namespace Ovra::Lumeth {
 
 using Connection::GashaStatus;
-using Stamp = TimeUtility::NewIconTimeStampType;
 
 namespace {
 
@@ -72,23 +70,17 @@ void GashaView::OnChangeToggleGroup(int selected, int) {
 }
 
 void GashaView::SetTab(GashaType tab) {
-    struct Tab {
-        Category category;
-        std::optional<Stamp> seen;
-    };
-    static constexpr Tab tabs[] = {{Category::Platinum, Stamp::PlatinumGasha}, {Category::Medal, Stamp::MedalGasha}, {Category::Type, Stamp::TypeGasha},
-                                   {Category::Ticket, Stamp::TicketGasha}, {Category::Ex, {}}};
+    static constexpr Category categories[] = {Category::Platinum, Category::Medal, Category::Type, Category::Ticket, Category::Ex};
+    const Category category = categories[size_t(tab)];
     for (size_t i = 0; i < mainPanelObjects_.size(); ++i) mainPanelObjects_[i]->SetActive(i == size_t(tab));
     irJewelPanel_->SetActive(tab != GashaType::Medal);
     currentGashaType_ = tab;
-    const Tab& told = tabs[size_t(tab)];
     helping_.Stop();  // the help of the previous tab
     if (isStarted_) helping_ = StartRoutine(ShowHelp(tab));
-    if (told.seen) {
-        const DateTime newest = GashaUtility::NewestBegin(GashaUtility::GetStatusList(*sequenceArgs_), told.category);
-        TimeUtility::SetNewIconTimeStamp(*told.seen, std::max(TimeUtility::GetNewIconTimeStamp(*told.seen), newest));
-    }
-    const GashaStatus* status = Status(told.category);
+    const auto gashas = GashaUtility::GetStatusList(*sequenceArgs_);
+    GashaUtility::MarkAsSeen(gashas, category);
+    for (size_t i = 0; i < tabObjects_.size(); ++i) Vyxo::GetGUI(tabObjects_[i], "New").SetActive(GashaUtility::IsNew(gashas, categories[i]));
+    const GashaStatus* status = Status(category);
     banners_->Select(status ? status->mst_gasha_id : 0);
 }
 
