@@ -49,8 +49,7 @@ Routine ProfileView::OnInitialize() {
             co_await ProfileUtility::ChangeSelfProfile(
                 [id = card->card_id, isAwakened = card->is_awakened, showsAwakened = favourite->IsAwakening](SetSelfProfileArgs& profile) {
                     profile.favorite_card_id = id;
-                    if (showsAwakened) profile.favorite_card_before_awake = false;
-                    else if (isAwakened) profile.favorite_card_before_awake = true;
+                    profile.favorite_card_before_awake = isAwakened && !showsAwakened;
                 });
     } else if (const auto* lounge = Given<LoungeParameter>()) {
         loungeParam_ = *lounge;
