@@ -209,7 +209,7 @@ Routine LiveTrial::OnInitialize() {
     AddTrialRow(row, ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
     AddTrialRow(row, ways, "Great dresses", "The next lives' costumes", [] { dress = "ss"; });
     way("Portrait", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
-    way("Close", "The same with the nearest camera", [](auto& param) {
+    way("Front", "The same with the camera in front of her", [](auto& param) {
         param.screenMode = ScreenMode::Portrait;
         param.liveVisualMode = stage;
         param.portraitCameraMode = PortraitCameraMode::Up2;

@@ -6,7 +6,8 @@
 #include "assets/FlipstageEffectUtility.h"
 #include "catalog/ItemUtility.h"
 #include "frame/data/LocalData.h"
-#include "frame/data/TextManager.h"
+#include "frame/data/TextOfTime.h"
+#include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/gasha/TicketGetEffect.h"
 #include "sound/RepeatingSound.h"
@@ -105,6 +106,7 @@ Routine GashaTicketGaugeContent::_Play() {
         }
         co_await NextFrame();
         co_await RealSeconds(FullSeconds);
+        Vyxo::GetGUI(goTimelimit_, "Text").SetText(TextOfTime("gasha_ticket_limit", TimeUtility::LocalTime(resultGashaTicket_.expire_date)));
         goTimelimit_->SetActive(true);
         co_await Until([this] { return isClose_; });
         goTimelimit_->SetActive(false);

@@ -24,6 +24,7 @@ Ref<LevelUpContent> LevelUpContent::ShowPopup(int iPrevLv, int iAfterLv, int iPr
         content->ShowRow("Friend", iPrevFriend, iAfterFriend, "common_value_0");
         content->ShowRow("LiveTicket", iPrevLiveTicket, iAfterLiveTicket, "live_lvup_popup_dtl_05");
     }
+    if (const auto note = window.GetGUI("LiveTicket/Note")) note.SetActive(iPrevLiveTicket < iAfterLiveTicket);
     if (const auto warning = window.GetGUI("LiveTicket/Warning")) warning.SetActive(bTicketWarning);
     return content;
 }

@@ -62,7 +62,7 @@ std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection:
         if (!Read(received.present, row)) continue;
         row.id = received.present_history_id;
         row.acquireDate = TimeUtility::LocalTime(received.create_date);
-        if (row.kind == PresentType::Card && !row.exchangeItemList.empty()) row.detail += TextOf("present_popup_receive_22");
+        if (row.kind == PresentType::Card && !row.exchangeItemList.empty()) row.detail = TextOf("present_popup_receive_22", row.detail);
         rows.push_back(std::move(row));
     }
     return rows;
