@@ -306,10 +306,13 @@ DateTime LastTally(DateTime now) {
 }
 
 double ShareOver(const EventMaster& master, DateTime now) {
-    constexpr double Least = 0.04, Zeal = 0.6;  // Least: the share of the days that counts from the start, so rivals have points at once; Zeal: below 1, so they earn most in the first days
-    const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
-    return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0), Zeal);
+    constexpr double Zeal = 0.6;  // below 1, so rivals earn most in the first days
+    constexpr TimeSpan FirstShows = TimeSpan::Of(0, 0, 10);  // nobody has points before the first shows are over
+    const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now) - FirstShows;
+    return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, 0.0, 1.0), Zeal);
 }
+
+int RivalCount(const EventMaster& master, double progress) { return progress > 0 ? master.rival_count : 0; }
 
 // A few rivals are far ahead, most are close together, and the last ones have hardly played.
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress) {
@@ -322,7 +325,7 @@ Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType 
     const int score = type == RankingType::Score ? record.high_score : record.point;
     if (score <= 0) return {0, 0};
     int better = 0;
-    while (better < master.rival_count && RivalScore(master, type, better + 1, progress) > score) ++better;
+    while (better < RivalCount(master, progress) && RivalScore(master, type, better + 1, progress) > score) ++better;
     return {better + 1, double(score)};
 }
 

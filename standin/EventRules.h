@@ -76,6 +76,7 @@ struct Ranked {
 };
 DateTime LastTally(DateTime now);  // rankings are counted every ten minutes
 double ShareOver(const EventMaster& master, DateTime now);  // how much of their final points the rivals have earned by now, from 0 to 1
+int RivalCount(const EventMaster& master, double progress);  // 0 before they have points
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // the rival's points or score; places start at 1
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress);
 

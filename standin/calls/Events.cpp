@@ -140,13 +140,15 @@ struct Tally {
     DateTime date;
     double share;  // of their final points, which the rivals have earned
     Ranked own;
+    int count;  // of all who are ranked
 };
 
 Tally TallyOf(const Session& session, int mst_event_id, RankingType type) {
     const EventMaster& master = EventOf(session, mst_event_id);
     const DateTime date = LastTally(session.now);
     const double share = ShareOver(master, date);
-    return {master, type, date, share, RankOf(master, RecordOf(session, master), type, share)};
+    const Ranked own = RankOf(master, RecordOf(session, master), type, share);
+    return {master, type, date, share, own, RivalCount(master, share) + (own.rank > 0)};
 }
 
 RankingStatus Entry(Session& session, const Tally& tally, int rank) {
@@ -169,7 +171,7 @@ GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
     reply.is_join = tally.own.rank > 0;
     if (reply.is_join) reply.ranking_status = Entry(session, tally, tally.own.rank);
     reply.summary_date = Time(tally.date);
-    reply.summary_count = tally.master.rival_count + reply.is_join;
+    reply.summary_count = tally.count;
     return reply;
 }
 
@@ -178,7 +180,7 @@ GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
     const Tally tally = TallyOf(session, args.mst_event_id, args.ranking_type);
     GetRankingReply reply;
     reply.summary_date = Time(tally.date);
-    reply.summary_count = tally.master.rival_count + (tally.own.rank > 0);
+    reply.summary_count = tally.count;
     const int first = std::clamp(args.offset_rank, 1, reply.summary_count + 1);
     const int end = std::min(first + std::clamp(args.limit, 0, Most), reply.summary_count + 1);
     for (int rank = first; rank < end; ++rank) reply.ranking_list.push_back(Entry(session, tally, rank));
