@@ -7,7 +7,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
-#include "standin/Goods.h"
+#include "standin/Producers.h"
 
 namespace StandIn {
 namespace {
@@ -109,7 +109,7 @@ static constexpr std::pair<std::string_view, double (*)(const Player&)> Attainme
     {"lives", [](const Player& player) { return double(SumOf(player.song_list, [](const CourseStatus& course) { return course.clear; })); }},
     {"stories", [](const Player& player) { return double(StoriesRead(player)); }},
     {"songs", [](const Player& player) { return double(std::ranges::count(player.song_list, true, &SongStatus::is_cleared)); }},
-    {"friends", [](const Player& player) { return double(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }}};
+    {"friends", [](const Player& player) { return double(FriendCount(player)); }}};
 
 static const auto* Attained(std::string_view measure) {
     const auto found = std::ranges::find(Attainments, measure, &std::pair<std::string_view, double (*)(const Player&)>::first);
@@ -131,7 +131,7 @@ double MeasureOf(const Player& player, const std::string& measure) {
 bool IsMeasure(const std::string& measure) {
     static const Calls calls;
     const auto isCounted = [](const std::string& counter) {
-        static constexpr const char* besides[] = {"song of the day", "other cards to lend", "bond", "job/[1-4]", "clear/[1-6]", "full/[1-6]"};
+        static constexpr const char* besides[] = {"song of the day", "other cards to lend", "bond", "job/[1-4]", "full/[1-6]"};
         return (calls.Knows(counter) && !Method::IsReadOnly(counter)) || std::ranges::any_of(besides, [&](const char* form) { return fnmatch(form, counter.c_str(), 0) == 0; });
     };
     return Attained(measure) || measure.starts_with(AffectionOf) || std::ranges::all_of(Strings::Split(measure, "+"), isCounted);

@@ -116,7 +116,6 @@ void CountClear(Session& session, const PendingSong& live, bool isFullCombo) {
     UpdateMissions(session);  // if the day has changed during the live, another song is the song of the day
     auto& counters = player.progress.counters;
     if (live.mst_song_id == player.self.challenge_song.daily_challenge_mst_song_id) ++counters["song of the day"];
-    ++counters[Format("clear/{0}", int(live.course))];
     if (isFullCombo) ++counters[Format("full/{0}", int(live.course))];
 }
 

@@ -106,7 +106,7 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     for (const CardStatus& card : player.card_list) {
         const size_t rarity = size_t(std::clamp(int(card.rarity) - 1, 0, 3));
         gallery.number_of_awakening_list[rarity] += card.is_awakened;
-        gallery.number_of_master_lesson_list[rarity] += card.master_rank;
+        if (card.ex_type == ExType::None) gallery.number_of_master_lesson_list[rarity] += card.master_rank;  // others rise without lessons
     }
     gallery.number_of_albums = AlbumCount(player);
     gallery.read_main_stories = ReadCount(player.main_story_list);
@@ -119,7 +119,10 @@ GetGalleryReply GetGallery(Session& session, const GetGalleryArgs&) {
     gallery.event_rank_list = EventResults(session);
     for (const IdolStatus& idol : player.idol_list) gallery.number_of_costumes += int(idol.having_costume_list.size());
     for (int course = 1; course < int(LiveCourse::Num); ++course) {
-        gallery.total_live_success_list.push_back(countOf(Format("clear/{0}", course)));
+        int cleared = 0;
+        for (const SongStatus& song : player.song_list)
+            for (const CourseStatus& played : song.course_list) cleared += played.course_id == course ? played.clear : 0;
+        gallery.total_live_success_list.push_back(cleared);
         gallery.total_live_full_combo_list.push_back(countOf(Format("full/{0}", course)));
     }
     return {std::move(gallery)};

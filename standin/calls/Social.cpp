@@ -283,8 +283,6 @@ std::vector<FriendStatus> FriendsOf(Session& session, FriendState state) {
     return list;
 }
 
-int FriendCount(const Player& player) { return int(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state)); }
-
 GetFriendListReply GetFriendList(Session& session, const GetFriendListArgs& args) {
     SimulateOtherPlayers(session);
     GetFriendListReply reply;
@@ -411,6 +409,10 @@ SendFlowerStandReply SendFlowerStand(Session& session, const SendFlowerStandArgs
 }
 
 }  // namespace
+
+int FriendCount(const Player& player) {
+    return int(std::ranges::count(player.community.acquaintance_list, FriendState::Accepted, &Acquaintance::state));
+}
 
 bool IsAway(const Session& session, const std::string& user_id) {
     const auto user = std::ranges::find(session.world.user_list, user_id, &UserSummary::user_id);

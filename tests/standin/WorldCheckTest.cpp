@@ -23,7 +23,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
     EXPECT_EQ(faults(R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001mir", "idol_type": "Angel"}], "song_list": [{"mst_song_id": 1, "course_list": [{"cost": 0}, {}, {}, {}, {}, {}]}],
         "banner_list": [{"jump": "Gasha,Platinum", "open_date": "today-1d", "close_date": "season+28d"}, {"open_date": "season-400d", "close_date": "season-395d"}, {"open_date": "2030-01-01T15:00:00Z", "close_date": "today+30d"}], "mail_list": [{"mst_mail_id": 1, "mst_idol_id": 1, "mail_label": "0001", "value": -3}],
         "gasha_list": [{"display_category": 2, "begin_date": "season", "end_date": "season+7d-1s"}, {"display_category": 2, "begin_date": "season+7d", "end_date": "season+14d"}],
-        "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "clear/1+JobService.FinishJob"}], "idol_mission_list": [{"mst_mission_class_id": 1}]}})"), "");
+        "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "full/1+JobService.FinishJob"}], "idol_mission_list": [{"mst_mission_class_id": 1}]}})"), "");
     const std::pair<const char*, const char*> slips[] = {
         {R"("song_list": [{"sortid": 1}])", "a SongStatus has no \"sortid\""},
         {R"("banner_list": [{"open_date": "saeson"}])", "there is no time \"saeson\""},
