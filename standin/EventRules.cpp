@@ -161,7 +161,8 @@ void CountFromEarlier(const World& world, const EventRecord& record, std::vector
         reward.master_rank += record.earlier_copies;
         if (reward.master_rank <= world.game_setting.max_master_rank) continue;
         Player nobody;
-        reward = {.mst_item_id = MasterPiece(NewCard(world, nobody, reward.mst_card_id).rarity), .amount = 1, .item_type = ItemType::MasterLesson};
+        const Rarity rarity = NewCard(world, nobody, reward.mst_card_id).rarity;
+        reward = {.mst_item_id = MasterPiece(rarity), .amount = 1, .item_type = ItemType::MasterLesson};
     }
 }
 

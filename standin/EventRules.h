@@ -5,7 +5,7 @@
 namespace StandIn {
 
 const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; they close two days after its end
-const EventMaster* EventAt(const World& world, DateTime time);  // the event that could be played then, in the last four weeks; null after its end
+const EventMaster* EventAt(const World& world, DateTime time);  // the one that could be played then, in the last four weeks; null: none
 const EventMaster* EventNow(const Session& session);
 const EventMaster* EventNow(const Session& session, EventType kind);
 // The event for which a live or a job counts: the one in which it was begun, however late it ends. Null once the results are final.
@@ -54,7 +54,7 @@ struct DayBonus {
     int money = 1, fans = 1, medals = 1, coins = 1;
     std::vector<int> item_list;
 };
-DayBonus BonusOf(const Session& session, const Payment& paid, IdolType type);  // that of the day of payment; type: that of the song or the job
+DayBonus BonusOf(const Session& session, const Payment& paid, IdolType type);  // of the day of payment; type: that of the song or job
 // Gives the player the event's coins, if it has any, and the day's extra items, and adds them to the drops.
 void DropForEvent(Session& session, const Payment& paid, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop);
 

@@ -60,7 +60,9 @@ std::string Notes(const World&, const GashaMaster& gasha) {
     return page + "</ul>";
 }
 
-std::string RatesOfDraws(const World& world, const GashaMaster& gasha) { return Rates(world, gasha, Rarity::None, gasha.draw10_jewel_value > 0); }
+std::string RatesOfDraws(const World& world, const GashaMaster& gasha) {
+    return Rates(world, gasha, Rarity::None, gasha.draw10_jewel_value > 0);
+}
 
 std::string Offer(const World& world, const GashaMaster& gasha) {
     std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
@@ -78,8 +80,8 @@ std::string Offer(const World& world, const GashaMaster& gasha) {
     return page + "</ul>";
 }
 
-// The offer, and all others of the same gasha. The client links the page "rate" only for gashas that take jewels, so others tell their rates
-// on a page that it does link.
+// The offer, and all others of the same gasha. The client links the page "rate" only for gashas that take jewels, so those that take points
+// tell their rates here.
 std::string Detail(const World& world, const GashaMaster& asked) {
     std::string page = Offer(world, asked);
     for (const GashaMaster& gasha : world.gasha_list)
@@ -93,7 +95,9 @@ std::string NewFaces(const World& world, const GashaMaster& gasha) {
     return "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha.pickup_list);
 }
 
-std::string Limited(const World& world, const GashaMaster& gasha) { return "<p>Only this gasha brings:</p>" + Cards(world, gasha.limited_list); }
+std::string Limited(const World& world, const GashaMaster& gasha) {
+    return "<p>Only this gasha brings:</p>" + Cards(world, gasha.limited_list);
+}
 
 constexpr std::pair<std::string_view, std::string (*)(const World&, const GashaMaster&)> Pages[] = {
     {"detail", Detail}, {"notes", Notes}, {"rate", RatesOfDraws}, {"new_idol", NewFaces}, {"limited_idol", Limited}};

@@ -130,8 +130,8 @@ struct EventMaster {
     int rival_count = 0, best_point = 0, best_score = 0;  // simulated players: their number and best results
 };
 
-// What the player paid for a live or a job, and when. Her rewards depend on it: what that day promised counts, however late she ends. If she
-// cancels the job, or the live before it begins, she gets it back.
+// What the player paid for a live or a job, and when. Her rewards depend on it: what that day promised counts, however late she ends.
+// If she cancels the job, or the live before it begins, she gets it back.
 struct Payment {
     RECORD(Payment)
     std::string date;

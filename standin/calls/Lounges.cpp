@@ -529,7 +529,7 @@ InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
     const Lounge* present = LoungeOf(player, args.user_id);
     if (present == &own) throw CallError{Error::LoungeAlreadyInvited};
     if (MemberCount(own) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};
-    const bool stays = IsAway(session, args.user_id) || (present && present->master_id == args.user_id);  // masters don't leave their lounges
+    const bool stays = IsAway(session, args.user_id) || (present && present->master_id == args.user_id);  // a master keeps her lounge
     if (!stays) Enter(session, own, args.user_id, Time(session.now));
     return {};
 }

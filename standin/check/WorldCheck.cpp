@@ -342,8 +342,9 @@ void WorldCheck::CheckJobs(const JsonValue& stories) {
         const auto idol = idols_.find(std::string(story["mst_idol_id"].Text()));
         if (job == jobs_.end() || idol == idols_.end()) continue;  // reported as an unknown number
         const auto type = job->second["idol_type"].Text(), own = idol->second["idol_type"].Text();
-        if (type != "All" && type != own)
-            Add(story, Format("{0} has the type {1}, but the job is for {2}: choose another idol, or give the job the type All", idol->second["name"].Text(), own, type));
+        if (type == "All" || type == own) continue;
+        constexpr const char* fault = "{0} has the type {1}, but the job is for {2}: choose another idol, or give the job the type All";
+        Add(story, Format(fault, idol->second["name"].Text(), own, type));
     }
 }
 
@@ -356,22 +357,23 @@ void WorldCheck::CheckLounges(const JsonValue& lounges) {
 
 // A producer can only show a title that somebody of her level may have earned.
 void WorldCheck::CheckTitles(const JsonValue& producers, const World& world) {
-    constexpr std::string_view byLevel[] = {"level", "fans", "lives", "songs"};  // nobody knows how many flowers and the like others have sent
-    const auto measureOf = [&](const MissionStatus& mission) {
-        const auto counted = std::ranges::find(world.missions.class_list, mission.mst_mission_class_id, &MissionClass::mst_mission_class_id);
-        return counted == world.missions.class_list.end() ? "" : counted->measure;
-    };
-    for (const JsonValue& producer : producers)
-        for (const MissionScheduleStatus& schedule : world.missions.schedule_list)
-            for (const MissionStatus& mission : schedule.mission_list) {
-                const auto user = producer.Read<UserSummary>();
-                const std::string measure = measureOf(mission);
-                const bool isHers = std::ranges::count(mission.mission_reward_list, user.mst_achievement_id, &MissionRewardStatus::mst_achievement_id);
-                if (!user.mst_achievement_id || !isHers || !std::ranges::count(byLevel, measure)) continue;
-                const double has = MeasureOf(CareerOf(world, user), measure);
-                if (has < mission.goal)
-                    Add(producer, Format("with level {0} she has {1} {2}, but her title {3} needs {4}", user.level, has, measure, user.mst_achievement_id, mission.goal));
-            }
+    constexpr std::string_view byLevel[] = {"level", "fans", "lives", "songs"};  // what others have done besides isn't known
+    std::map<int, std::string> measures;
+    for (const MissionClass& counted : world.missions.class_list) measures[counted.mst_mission_class_id] = counted.measure;
+    std::map<int, const MissionStatus*> missions;  // by the title that they bring
+    for (const MissionScheduleStatus& schedule : world.missions.schedule_list)
+        for (const MissionStatus& mission : schedule.mission_list)
+            for (const MissionRewardStatus& reward : mission.mission_reward_list) missions[reward.mst_achievement_id] = &mission;
+    for (const JsonValue& producer : producers) {
+        const auto user = producer.Read<UserSummary>();
+        const auto mission = missions.find(user.mst_achievement_id);
+        if (!user.mst_achievement_id || mission == missions.end()) continue;
+        const std::string& measure = measures[mission->second->mst_mission_class_id];
+        const double goal = mission->second->goal;
+        if (!std::ranges::count(byLevel, measure)) continue;
+        if (const double has = MeasureOf(CareerOf(world, user), measure); has < goal)
+            Add(producer, Format("with level {0} she has {1} {2}, but her title needs {3}", user.level, has, measure, goal));
+    }
 }
 
 // An idol's mission has her number, and counts her affection.

@@ -88,7 +88,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("lounge_list": [{"create_date": "today-5d", "member_list": [{"user_id": "other-01", "date": "today-6d"}]}])", "other-01 came before the lounge was founded"},
         {R"("user_list": [{"user_id": "other-01", "lp": 84}])", "remove \"lp\": the server sets it itself"},
         {R"("user_list": [{"mst_achievement_id": 12}], "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "fans"}], "schedule_list": [{"mission_list": [{"mst_mission_class_id": 1, "goal": 9, "mission_reward_list": [{"mst_achievement_id": 12}]}]}]})",
-         "with level 0 she has 0 fans, but her title 12 needs 9"},
+         "with level 0 she has 0 fans, but her title needs 9"},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "add mail_001mir_0001_reply1 to texts/mb/mails.txt"},
         {R"("greeting_list": ["a" "b"])", "JSON"}};
     for (const auto& [text, fault] : slips) {
