@@ -199,7 +199,9 @@ void LumethRoom::CurtainOpen() { TurnCurtain("close"); }
 
 void LumethRoom::TurnCurtain(const char* from) {
     const auto animator = rootTransform_ ? rootTransform_->Get<StateController>() : nullptr;
-    if (animator && animator->Current().Is(NameId(Format("room{0:D3}_{1}_keep", roomId, from)))) animator->SetTrigger("trigger");
+    if (!animator || !animator->Current().Is(NameId(Format("room{0:D3}_{1}_keep", roomId, from)))) return;
+    animator->SetTrigger("trigger");
+    if (const auto sounds = Sonex::SoundManager::Instance()) sounds->playDirectSE("se_lumeth", "curtain");
 }
 
 }  // namespace Ovra::Lumeth::Home
