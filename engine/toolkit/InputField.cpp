@@ -74,9 +74,9 @@ void InputField::Insert(std::string_view typed) {
     text.insert(from, accepted);
     caret_ = from + accepted.size();
     if (clean) {
-        const int units = Strings::Length(text.substr(0, caret_));
+        const int behind = Strings::Length(text.substr(caret_));
         text = clean(text);
-        caret_ = Strings::Cut(text, 0, units).size();
+        caret_ = Strings::Cut(text, 0, Strings::Length(text) - behind).size();
     }
     anchor_ = caret_;
     Show();

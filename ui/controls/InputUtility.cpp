@@ -1,6 +1,6 @@
 #include "ui/controls/InputUtility.h"
 
-#include <algorithm>
+#include <hb.h>
 
 #include "engine/core/Strings.h"
 #include "ui/core/TextSource.h"
@@ -15,8 +15,22 @@ constexpr bool IsBetween(char16_t c, char16_t first, char16_t last) { return c >
 
 std::string Replacement() { return Vyxo::TextSource::current ? Vyxo::TextSource::current->GetText("common_square", {}) : ""; }
 
+bool IsAccented(char16_t c) { return IsBetween(c, u'À', u'ɏ') || IsBetween(c, u'Ḁ', u'ỿ'); }
+
+// Some keyboards and copied texts have accents as characters of their own. They join their letters.
+std::u16string JoinAccents(std::u16string_view text) {
+    std::u16string joined;
+    for (const char16_t c : text) {
+        hb_codepoint_t both = 0;
+        const bool isAccent = IsBetween(c, 0x300, 0x36F) && !joined.empty();
+        if (isAccent && hb_unicode_compose(hb_unicode_funcs_get_default(), joined.back(), c, &both)) joined.back() = char16_t(both);
+        else joined += c;
+    }
+    return joined;
+}
+
 bool IsAllowed(char16_t c) {
-    return Strings::IsSpace(c) || IsHiragana(c) || IsKatakana(c) || IsKanji(c) || IsAlphabet(c) || IsSymbol(c) || IsNum(c);
+    return IsAccented(c) || Strings::IsSpace(c) || IsHiragana(c) || IsKatakana(c) || IsKanji(c) || IsAlphabet(c) || IsSymbol(c) || IsNum(c);
 }
 
 }  // namespace
@@ -46,7 +60,7 @@ std::string IsTag(std::string text) {
 std::string CheckInputText(std::string_view str) {
     const std::u16string replacement = Strings::ToUtf16(Replacement());
     std::u16string result;
-    for (const char16_t c : Strings::ToUtf16(str)) {
+    for (const char16_t c : JoinAccents(Strings::ToUtf16(str))) {
         if (IsAllowed(c)) result += c;
         else result += replacement;
     }

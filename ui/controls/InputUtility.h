@@ -5,8 +5,8 @@
 
 namespace Ovra::InputUtility {
 
-// Keeps white space, kana, kanji, letters, digits and known symbols. All else is replaced by the text "common_square", once for each
-// UTF-16 unit, so most emojis become two squares. If the text could contain a tag, all < and > are replaced, too.
+// Keeps white space, kana, kanji, Latin letters, digits and known symbols. All else is replaced by the text "common_square", once for
+// each UTF-16 unit, so most emojis become two squares. If the text could contain a tag, all < and > are replaced, too.
 std::string CheckInputText(std::string_view str);
 
 // These test one UTF-16 unit; full-width forms count, too.

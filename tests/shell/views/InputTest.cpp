@@ -13,7 +13,8 @@ TEST_F(InputUtilityTest, ReplacesWhatCantBeShown) {
         const char *typed, *kept;
     } cases[] = {
         {"ひらカタｶﾅ漢字 ＡｂＣ１2\u3000\t", "ひらカタｶﾅ漢字 ＡｂＣ１2\u3000\t"},
-        {"①é🎤", "□□□□"},
+        {"①Ж🎤", "□□□□"},
+        {"Zoë Jose\u0301 Tie\u0302\u0301n q\u0301", "Zoë José Tiến q□"},
         {"~!♪々〆ヶ", "~!♪々〆ヶ"},
         {"<b>", "□b□"},
         {"1<2", "1<2"},
