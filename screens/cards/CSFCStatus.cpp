@@ -1,6 +1,7 @@
 #include "screens/cards/CSFCStatus.h"
 
 #include "screens/cards/ListOrder.h"
+#include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 
@@ -29,7 +30,9 @@ bool CSFCStatus::SetStatusInfo(StatusInfo* info) {
     return true;
 }
 
-void CSFCStatus::ShowOrder() { NameOrders(*AskDescToggle, SortType(SortToggleGroup->SelectToggleID) == SortType::Get, true); }
+void CSFCStatus::ShowOrder() {
+    AskDescToggle->Host()->Get<ListOrder>()->SetDates(SortType(SortToggleGroup->SelectToggleID) == SortType::Get);
+}
 
 void CSFCStatus::Apply() {
     if (!statusInfo_) return;

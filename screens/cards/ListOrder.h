@@ -1,16 +1,18 @@
-// The names of a list's two orders, on a toggle such as UI/Common/OrderHighest.
+// The switch between a list's two orders, UI/Common/Order. It names them: "Highest first" and "Lowest first" or, for dates, "Newest first"
+// and "Oldest first".
 #pragma once
-#include "ui/controls/VyxoToggle.h"
+#include "engine/core/SceneBehaviour.h"
 
 namespace Ovra {
 
-// Dates: "Newest first" and "Oldest first"; all else: "Highest first" and "Lowest first".
-inline void NameOrders(Vyxo::CustomGUI::VyxoToggle& order, bool areDates, bool isHighestFirstWhenOn) {
-    const std::string_view highest = areDates ? "mobile_sort_06" : "idol_pop_card_sf_desc";
-    const std::string_view lowest = areDates ? "mobile_sort_07" : "idol_pop_card_sf_asc";
-    order.SetText(0, isHighestFirstWhenOn, highest);
-    order.SetText(0, !isHighestFirstWhenOn, lowest);
-    order.Refresh();
-}
+class ListOrder : public SceneBehaviour {
+    COMPONENT(ListOrder, SceneBehaviour)
+public:
+    bool areDates = false;
+    bool isAscending = false;  // the order while the switch is on
+
+    void SetDates(bool are);
+    void OnWake() override { SetDates(areDates); }
+};
 
 }  // namespace Ovra

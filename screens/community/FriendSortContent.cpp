@@ -6,6 +6,7 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/ListOrder.h"
+#include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 
@@ -56,7 +57,7 @@ std::string FriendSortValue(const FriendParameter& who, FriendSort sort, FriendD
 }
 
 void ShowFriendOrder(Vyxo::CustomGUI::VyxoToggle& order, FriendSort sort) {
-    NameOrders(order, sort == FriendSort::LoginDate || sort == FriendSort::RegistDate, false);
+    order.Host()->Get<ListOrder>()->SetDates(sort == FriendSort::LoginDate || sort == FriendSort::RegistDate);
 }
 
 // ---- the popup ----
