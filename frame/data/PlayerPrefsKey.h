@@ -49,8 +49,8 @@ constexpr OfPlayer JobStartData{"JobStartData"};  // JSON: the job's LumethADVSc
 constexpr OfPlayer LiveEnd{"LiveEnd"};            // JSON: the result of a live, until the server has answered its report
 constexpr OfPlayer LiveReport{"LiveReport"};      // the body of the request that reports LiveEnd, as it was sent
 constexpr OfPlayer LiveRecovery{"LiveRecovery"};  // which payment for new life the server hasn't answered yet (1: the live's first one); 0: none
-constexpr std::string_view LastLiveSettingFiletr = "XP'_};X}BL";  // the filter of the song list
-constexpr std::string_view LastLiveSettingSort = "=3YB4!XCI_";
+constexpr OfPlayer LastLiveSettingFiletr{"XP'_};X}BL"};  // the filter of the song list
+constexpr OfPlayer LastLiveSettingSort{"=3YB4!XCI_"};
 constexpr OfPlayer LastLiveSettingSongId{",Xg7b|b]vv"};
 constexpr OfPlayer LastLiveSettingCource{"9YWG'34H}S"};
 constexpr OfPlayer LastLiveSettingGameMode{":.oM5aT%!g"};
@@ -62,13 +62,13 @@ constexpr OfPlayer SeenLoungeInvitations{"SeenLoungeInvitations"};  // lounge id
 // ---- units and card lists ----
 constexpr OfPlayer CurrentUnit{"CurrentUnit"};  // 1 to 9
 constexpr OfPlayer IdolUSSelectUnitIndex{"IdolUSSelectUnitIndex"};
-constexpr std::string_view IdolUnitSettingSort = "IdolUnitSettingSort";
-constexpr std::string_view IdolUnitSettingFilter = "IdolUnitSettingFilter";
-constexpr std::string_view IdolGuestSettingSort = "IdolFavoriteSettingSort";
-constexpr std::string_view IdolGuestSettingFilter = "IdolFavoriteSettingFilter";
-constexpr std::string_view IdolNormalLessonSort = "IdolNormalLessonSort";
-constexpr std::string_view IdolNormalLessonFilter = "IdolNormalLessonFilter";
-constexpr std::string_view BrevantLessonSort = "BrevantLessonSort";
-constexpr std::string_view BrevantLessonFilter = "BrevantLessonFilter";
+constexpr OfPlayer IdolUnitSettingSort{"IdolUnitSettingSort"};
+constexpr OfPlayer IdolUnitSettingFilter{"IdolUnitSettingFilter"};
+constexpr OfPlayer IdolGuestSettingSort{"IdolFavoriteSettingSort"};
+constexpr OfPlayer IdolGuestSettingFilter{"IdolFavoriteSettingFilter"};
+constexpr OfPlayer IdolNormalLessonSort{"IdolNormalLessonSort"};
+constexpr OfPlayer IdolNormalLessonFilter{"IdolNormalLessonFilter"};
+constexpr OfPlayer BrevantLessonSort{"BrevantLessonSort"};
+constexpr OfPlayer BrevantLessonFilter{"BrevantLessonFilter"};
 
 }  // namespace PlayerPrefsKey

@@ -20,13 +20,14 @@ void CardListDisplay::Prepare() {
     SetCardParamList({}, {});
 }
 
-void CardListDisplay::SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId) {
+void CardListDisplay::SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId,
+                                       int iPageIndex) {
     Prepare();
     cardList_ = std::move(iCardList);
     cardDisplayOption_ = iOption;
-    const int size = int(cardIconList_.size());
-    display_->SelectPageIndex = std::max(PageOf(iCardId), 0);
-    display_->SetPageInfo((int(cardList_.size()) + size - 1) / size, true);
+    const int size = int(cardIconList_.size()), pages = (int(cardList_.size()) + size - 1) / size, page = PageOf(iCardId);
+    display_->SelectPageIndex = page >= 0 ? page : std::max(std::min(iPageIndex, pages - 1), 0);
+    display_->SetPageInfo(pages, true);
     ShowPage();
 }
 

@@ -15,8 +15,9 @@ public:
     std::function<void(const CardParam&)> OnSelectCardCallback;
     std::function<void(CardIconM&, const CardParam&)> OnRefreshCardIcon;  // called before an icon shows a card, to set its marks
 
-    // Opens the page with the card iCardId (a resource id), or the first page if the list doesn't contain this card.
-    void SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId = {});
+    // Opens the page with the card iCardId (a resource id). If the list doesn't contain this card, opens iPageIndex, or the last page.
+    void SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId = {},
+                          int iPageIndex = 0);
     void SetPageIndex(int iPageIndex);
     int GetSelectPageIndex() const { return display_->SelectPageIndex; }
     void OpenDisplay(std::string_view iCardId);

@@ -1,7 +1,11 @@
 #include "screens/cards/CardSelectDisplay.h"
 
+#include "assets/SpritePack.h"
+#include "engine/core/Format.h"
+#include "frame/data/TextManager.h"
 #include "screens/cards/ListOrder.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth {
@@ -27,35 +31,42 @@ void CardSelectDisplay::OnStart() {
 
 void CardSelectDisplay::Initialize(std::vector<CardParam> iCardParamList, Ovra::FilterType iFilterType, Ovra::SortType iSortType, bool iDescFlg,
                                    std::string_view iInitDisplayCardResourceID, std::function<void(const CardParam&)> iSelectCardCallback,
-                                   std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback) {
+                                   std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback, int iPageIndex) {
     paramList_.CardParamList = std::move(iCardParamList);
     sortFilterInfo_->SelectTabIndex = CardSortFilterContent::StatusTab;
     *sortFilterInfo_->Status = {iFilterType, iSortType, false, false, iDescFlg};  // EnableAskDesc is false: the bar has its own toggle
     display_->OnSelectCardCallback = std::move(iSelectCardCallback);
     display_->OnRefreshCardIcon = std::move(iRefreshCardIconCallback);
-    ShowSortName();
+    ShowChoice();
     if (iDescFlg) askDeskToggle_->SetOn(true);
-    _RefreshCardList(iInitDisplayCardResourceID);
+    _RefreshCardList(iInitDisplayCardResourceID, iPageIndex);
 }
 
-void CardSelectDisplay::ShowSortName() {
+void CardSelectDisplay::ShowChoice() {
     sortButton_->SetText(SortTypeName(SortType()));
     sortButton_->Refresh();
-    NameOrders(*askDeskToggle_, SortType() == Ovra::SortType::Get, true);
+    askDeskToggle_->Host()->Get<ListOrder>()->SetDates(SortType() == Ovra::SortType::Get);
+    const bool isFiltered = FilterType() != Ovra::FilterType::None;
+    const int idolType = int(FilterType()) + 1;
+    const auto filter = GetGUI(this, "CardSelectorButtonLayout/Filter");
+    filter.SetActive(isFiltered);
+    filter.GetGUI("Text").SetText(isFiltered ? TextOf("idol_card_list_only", TextOf(Format("idol_type_{0}", idolType))) : "");
+    SpritePack::Load("IdolTypeSpritePack")->Paste(idolType, filter.GetGUI("Icon").Image);
+    GetGUI(display_, "Message/Text").SetText(TextOf(isFiltered ? "idol_card_list_filtered" : "idol_card_list_empty"));
 }
 
-void CardSelectDisplay::_RefreshCardList(std::string_view cardId) {
+void CardSelectDisplay::_RefreshCardList(std::string_view cardId, int page) {
     paramList_.Reset();
     sortFilterInfo_->Status->SetToCardParamList(paramList_);
     CardIconM::DisplayOption option;
     option.SetSortType(SortType());
-    display_->SetCardParamList(paramList_.GetParamList(), option, cardId);
+    display_->SetCardParamList(paramList_.GetParamList(), option, cardId, page);
 }
 
 void CardSelectDisplay::OnClickSort() {
     CardSortFilterContent::Show(sortFilterInfo_, [self = Ref(this)](bool isApplied) {
         if (!self || !isApplied) return;
-        self->ShowSortName();
+        self->ShowChoice();
         self->_RefreshCardList();
     });
 }

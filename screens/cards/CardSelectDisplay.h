@@ -27,7 +27,8 @@ public:
     // Call it once, after OnStart.
     void Initialize(std::vector<CardParam> iCardParamList, Ovra::FilterType iFilterType, Ovra::SortType iSortType, bool iDescFlg,
                     std::string_view iInitDisplayCardResourceID, std::function<void(const CardParam&)> iSelectCardCallback,
-                    std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback);
+                    std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback, int iPageIndex = 0);
+    int PageIndex() const { return display_->GetSelectPageIndex(); }
 
     void OnClickSort();
     void OnChangeAscDesc(int iToggleID, bool iIsOn);
@@ -35,8 +36,8 @@ public:
     void OnStart() override;
 
 private:
-    void ShowSortName();
-    void _RefreshCardList(std::string_view cardId = {});
+    void ShowChoice();
+    void _RefreshCardList(std::string_view cardId = {}, int page = 0);
 
     CardIconParamList paramList_;
     std::shared_ptr<CardSortFilterContent::SortFilterInfo> sortFilterInfo_ =

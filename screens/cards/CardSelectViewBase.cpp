@@ -33,8 +33,12 @@ Routine CardSelectViewBase::OnInitialize() {
     for (const CardStatus& card : _CreateCardList()) cards.emplace_back(card, false);
     cardSelectDisplay_->Initialize(
         std::move(cards), filter, sort.type, sort.isDesc, InitDisplayCardResourceID,
-        [this](const CardParam& card) { if (!card.CardID.empty()) _OnSelectCard(card.CardID); },
-        [this](CardIconM& icon, const CardParam& card) { if (!card.CardID.empty()) _OnRefreshCard(icon, card.CardID); });
+        [this](const CardParam& card) {
+            if (card.CardID.empty()) return;
+            Remembered<int>() = cardSelectDisplay_->PageIndex();
+            _OnSelectCard(card.CardID);
+        },
+        [this](CardIconM& icon, const CardParam& card) { if (!card.CardID.empty()) _OnRefreshCard(icon, card.CardID); }, Remembered<int>());
 }
 
 Routine CardSelectViewBase::OnTerminate() {

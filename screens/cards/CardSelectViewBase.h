@@ -20,7 +20,8 @@ namespace Ovra::Lumeth {
 class CardSelectViewBase : public ViewBase {
     COMPONENT(CardSelectViewBase, ViewBase)
 public:
-    std::string InitDisplayCardResourceID;  // the list opens at this card's page; set it before the base's OnInitialize
+    // The list opens at this card's page; set it before the base's OnInitialize. Without this card, it opens as the player left it.
+    std::string InitDisplayCardResourceID;
 
 protected:
     using CardStatus = Connection::CardStatus;

@@ -1,10 +1,19 @@
 #include "screens/cards/CardSortFilterContent.h"
 
+#include <algorithm>
+
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoButton.h"
-#include "ui/controls/VyxoToggle.h"
 
 namespace Ovra {
+
+// How far down the visible parts of a section reach.
+static float ReachOf(const SceneObject& section) {
+    float reach = 0;
+    for (const SceneObject* part : section.Children())
+        if (part->IsActive()) reach = std::max(reach, part->place.Rect()->Height() - part->place.Rect()->AnchoredPosition().y);
+    return reach;
+}
 
 CardSortFilterContent::SortFilterInfo::SortFilterInfo(bool iStatus, bool iProfile, bool iIdol) {
     if (iStatus) Status.emplace();
@@ -36,11 +45,10 @@ void CardSortFilterContent::Initialize() {
     if (!sortFilter_->Profile && !sortFilter_->Idol) {
         TitleTextKey = "idol_pop_card_sf_title_1";
         TabContentInfoList.clear();
-        // The section alone needs no room for tabs, nor for the choice of the direction if that is hidden.
+        constexpr float Margin = 24;
+        Place().Rect()->SetHeight(ReachOf(*Status->Host()) + Margin);
         Rectangle& section = *Status->Place().Rect();
-        const SceneObject& direction = *Status->AskDescToggle->Host();
-        Place().Rect()->SetHeight(direction.IsActive() ? section.Height() : -direction.place.Rect()->AnchoredPosition().y);
-        section.SetOffsetMax({section.OffsetMax().x, 0});
+        section.SetOffsetMax({section.OffsetMax().x, 0});  // there are no tabs
     }
     ViewPopupContentBase::Initialize();
 }

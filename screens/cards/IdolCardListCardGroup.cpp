@@ -63,8 +63,7 @@ void IdolCardListCardGroup::_RefreshCardList() {
     if (tab == Owned && list.SortType == SortType::None) list.SortType = SortType::Default;
     CardIconM::DisplayOption option;
     option.SetSortType(list.SortType);
-    mDisplay->SetCardParamList(list.GetParamList(), option);
-    if (memoryPageIndexes_[tab]) mDisplay->SetPageIndex(memoryPageIndexes_[tab]);
+    mDisplay->SetCardParamList(list.GetParamList(), option, {}, memoryPageIndexes_[tab]);
 }
 
 void IdolCardListCardGroup::_RefreshRegistCardDisplay() {

@@ -15,7 +15,11 @@ Routine IdolCardSelectView::OnInitialize() {
 
 void IdolCardSelectView::_OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) {
     iCardIcon.Option->SelectSlot = iCardID == param_.SelectCardID;
-    iCardIcon.Option->SelectUnit = !iCardIcon.Option->SelectSlot && std::ranges::count(param_.UnitSelectCardIDList, iCardID);
+    iCardIcon.Option->SelectUnit = IsInOtherSlot(iCardID);
+}
+
+bool IdolCardSelectView::IsInOtherSlot(const std::string& cardId) const {
+    return cardId != param_.SelectCardID && std::ranges::count(param_.UnitSelectCardIDList, cardId);
 }
 
 void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
@@ -28,7 +32,7 @@ void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
     });
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;
-    content->MessageTextKey = param_.PopupMessageTextKey;
+    content->MessageTextKey = IsInOtherSlot(iCardID) ? "idol_unit_stg_pop_places" : param_.PopupMessageTextKey;
     content->FromCardStatus = *from;
     content->ToCardStatus = *to;
 }

@@ -24,6 +24,7 @@ protected:
     bool DefaultSortDesc() const override { return true; }
 
 private:
+    bool IsInOtherSlot(const std::string& cardId) const;
     void Return(const std::string& cardId);
 
     SendParam param_;

@@ -31,7 +31,7 @@ Routine IdolLessonViewBase::OnInitialize() {
     cardIcon_->Option->Awakening = true;
     Vyxo::GetGUI(cardIcon_).VyxoButton->SetOnClickEvent([this] {
         PlaySystemSE(SEType::Cancel);
-        ReturnView();
+        OnClickViewReturn();
     });
     cardParam_ = CardParam(cardStatus_, false);
     _InitializeLesson();
