@@ -62,7 +62,7 @@ struct Community {
     std::string lived_until;               // the actions of other players are simulated up to this time
     int visits = 0, answers = 0;           // numbers of the next simulated visit and answer
     std::vector<std::string> recommended_list;  // the producers who were recommended most recently
-    bool keeps_recommended = false;  // set by a friend request or the removal of a friend: the next list has the same producers
+    bool keeps_recommended = false;  // the next list has the same producers; set when the player invites, befriends or removes one
 };
 
 }  // namespace StandIn

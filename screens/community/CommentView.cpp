@@ -19,8 +19,12 @@ Routine CommentView::OnInitialize() {
     const DateTime now = TimeUtility::GetNowTime();
     FitWidth(*Host()->Find("Body"));
     pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
-    comments_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetCommentList))->comment_list;
+    co_await GetComments();
     TimeUtility::SetNewIconTimeStamp(Stamp, now);
+}
+
+Routine CommentView::GetComments() {
+    comments_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetCommentList))->comment_list;
     goNothing->SetActive(comments_.empty());
     scroll_->SetScrollItemVal(int(comments_.size()));
 }
@@ -36,7 +40,7 @@ void CommentView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEleme
     row.GetGUI("Date").SetText(TimeUtility::GetTimeDifferenceText(comment.create_date));
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_comment_01", [sender] { SendCommentContent::ShowPopup(sender); });
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = sender.user_id] { JumpView(ViewType::Profile, id); });
-    ProducerRow::ShowLounge(row, sender, FriendSort::Plv, LoungeTransition::UserList);
+    ProducerRow::ShowLounge(row, sender, FriendSort::Plv, LoungeTransition::UserList, [this] { StartRoutine(GetComments()); });
     row.GetGUI("New").SetActive(newDate_ < TimeUtility::GetDateTime(comment.create_date));
 }
 

@@ -21,6 +21,7 @@ public:
 
 protected:
     Routine OnInitialize() override;
+    Routine GetComments();
 
 private:
     std::vector<Connection::CommentStatus> comments_;

@@ -25,11 +25,15 @@ struct FriendCommonContent::Action {
 
 const FriendCommonContent::Action& FriendCommonContent::ActionOf(PopupType type) {
     static const Action actions[int(PopupType::Num)] = {
-        {"community_f_popup_301", "community_f_popup_302", "community_f_popup_303", "community_f_popup_304", Connection::Error::FriendAlreadyDeleted, FriendState::None},
-        {"community_f_popup_401", "community_f_popup_402", "community_f_popup_403", "community_f_popup_404", Connection::Error::FriendAlreadyDeleted, FriendState::None},
+        {"community_f_popup_301", "community_f_popup_302", "community_f_popup_303", "community_f_popup_304",
+         Connection::Error::FriendAlreadyDeleted, FriendState::None},
+        {"community_f_popup_401", "community_f_popup_402", "community_f_popup_403", "community_f_popup_404",
+         Connection::Error::FriendAlreadyDeleted, FriendState::None},
         {"community_f_popup_501", "community_f_popup_502", "community_f_popup_503", "community_f_popup_504", 0, FriendState::Accepted},
-        {"community_f_popup_601", "community_f_popup_602", "community_f_popup_603", "community_f_popup_604", Connection::Error::FriendRequestNotFound, FriendState::None},
-        {"community_f_popup_701", "community_f_popup_702", "community_f_popup_703", "community_f_popup_704", 0, FriendState::Sent},
+        {"community_f_popup_601", "community_f_popup_602", "community_f_popup_603", "community_f_popup_604",
+         Connection::Error::FriendRequestNotFound, FriendState::None},
+        {"community_f_popup_701", "community_f_popup_702", "community_f_popup_703", "community_f_popup_704",
+         Connection::Error::FriendAlreadySendRequest, FriendState::Sent},
         {"community_f_popup_901", "community_f_popup_902", "", "", 0, FriendState::None},
         {"profile_invite_lounge_00", "profile_invite_lounge_01", "profile_invite_lounge_02", "profile_invite_lounge_03", 0, FriendState::None},
         {"profile_f_btn_00", "community_f_psearch_mes", "", "", 0, FriendState::None},
@@ -70,7 +74,6 @@ void FriendCommonContent::Initialize() {
     const Action& action = ActionOf(popupType_);
     TitleTextKey = action.title;
     GetGUI(goText).SetText(TextOf(action.message));
-    result_->endFriendType = action.leaves;
     if (popupType_ == PopupType::Pending) ButtonInfoList = {{.ID = RejectButton, .TextKey = "community_f_pend_02"}, {.ID = ApproveButton, .TextKey = "community_f_pend_01"}};
     ViewPopupContentBase::Initialize();
 }
@@ -97,6 +100,10 @@ void FriendCommonContent::OpenChoice(PopupType type) {
 }
 
 bool FriendCommonContent::IsGoodError(int code) {
+    if (popupType_ == PopupType::Apply && code == Connection::Error::FriendAlreadyReceivedRequest) {
+        popupType_ = PopupType::Approval;  // both want the same, so Act accepts the other's request
+        return false;
+    }
     const int good = ActionOf(popupType_).goodError;
     if (good != 0 && code == good) result_->Success = true;
     return !result_->Success;
@@ -113,7 +120,10 @@ Routine FriendCommonContent::Act() {
     using Server = Connection::ServerCalls;
     switch (popupType_) {
         case PopupType::Approval: result_->Success |= bool(co_await ask(&Server::AcceptFriend)); break;
-        case PopupType::Apply: result_->Success |= bool(co_await ask(&Server::RequestFriend)); break;
+        case PopupType::Apply:
+            result_->Success |= bool(co_await ask(&Server::RequestFriend));
+            if (popupType_ == PopupType::Approval) result_->Success |= bool(co_await ask(&Server::AcceptFriend));
+            break;
         case PopupType::Lounge: result_->Success |= bool(co_await ask(&Server::InviteLounge)); break;
         case PopupType::Flower:
             if (const auto reply = co_await ask(&Server::SendFlowerStand)) {
@@ -125,6 +135,7 @@ Routine FriendCommonContent::Act() {
         default: result_->Success |= bool(co_await ask(&Server::RemoveFriend)); break;
     }
     result_->endTransmission = true;
+    result_->endFriendType = ActionOf(popupType_).leaves;
     if (result_->Success) ShowOutcome();
     Hidden(PopupAnswer::Ok);
 }

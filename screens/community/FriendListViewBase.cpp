@@ -123,7 +123,8 @@ void FriendListViewBase::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     ProducerRow::ShowWho(row, who, *pRankSpritePack_);
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, Chosen().sort, date_);
-    ProducerRow::ShowLounge(row, who, listed_ == Connection::FriendState::Sent ? Chosen().sort : FriendSort::Plv, LoungeTransition::UserList);
+    const FriendSort sort = listed_ == Connection::FriendState::Sent ? Chosen().sort : FriendSort::Plv;
+    ProducerRow::ShowLounge(row, who, sort, LoungeTransition::UserList, [this] { StartRoutine(FriendReload()); });
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] { JumpView(ViewType::Profile, id); });
     ShowActions(row, who);
 }

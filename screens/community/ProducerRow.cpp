@@ -36,8 +36,11 @@ void ShowSortStatus(const VyxoGUI& row, const FriendParameter& who, FriendSort s
     row.GetGUI("SortStatus").SetText((sort == FriendSort::Plv ? what : TextOf("common_parts_02", what)) + " " + FriendSortValue(who, sort, date));
 }
 
-void ShowLounge(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from) {
-    row.GetGUI("LoungeButton").GetComponent<LoungeButton>()->InitSetting({who.lounge_id, who.lounge_name, who.lounge_user_state, from}, who, sort);
+void ShowLounge(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from, std::function<void()> onInvited) {
+    const LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, from};
+    row.GetGUI("LoungeButton").GetComponent<LoungeButton>()->InitSetting(lounge, who, sort, [told = std::move(onInvited)](int what) {
+        if (what == LoungeButton::Invited) told();
+    });
 }
 
 void SetButton(const VyxoGUI& button, std::string_view textKey, std::function<void()> onClick) {

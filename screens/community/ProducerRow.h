@@ -18,7 +18,9 @@ void ShowWho(const Vyxo::VyxoGUI& row, const Connection::UserSummary& who, const
 void ShowCard(const Vyxo::VyxoGUI& icon, const Connection::CardStatus& card, bool isBeforeAwake, bool isValidLongPress = true);
 void ShowComment(const Vyxo::VyxoGUI& row, std::string_view comment);                                  // fills "Comment/Text"
 void ShowSortStatus(const Vyxo::VyxoGUI& row, const FriendParameter& who, FriendSort sort, FriendDate date);  // fills "SortStatus"
-void ShowLounge(const Vyxo::VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from);  // fills "LoungeButton"
+// Fills "LoungeButton". onInvited is called after the producer was invited to the player's lounge, which she may have joined at once.
+void ShowLounge(const Vyxo::VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from,
+                std::function<void()> onInvited);
 void SetButton(const Vyxo::VyxoGUI& button, std::string_view textKey, std::function<void()> onClick);
 
 }  // namespace ProducerRow

@@ -65,7 +65,7 @@ void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject>
     ProducerRow::ShowWho(row, WithCard(who), *pRankSpritePack_);
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, FriendSort::Plv, FriendDate::Registered);
-    ProducerRow::ShowLounge(row, who, FriendSort::Plv, LoungeTransition::ProducerSearch);
+    ProducerRow::ShowLounge(row, who, FriendSort::Plv, LoungeTransition::ProducerSearch, [this] { StartRoutine(ProducerUpdate()); });
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] { JumpView(Ovra::ViewType::Profile, id); });
     ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_psearch_01", [who] { SendCommentContent::ShowPopup(who); });
     ProducerRow::SetButton(row.GetGUI("SecondButton"), who.is_friend ? "community_f_list_02" : "community_f_psearch_02",

@@ -52,6 +52,12 @@ void ProfileViewImpl::SetParam(ProfileView::ProfileType type, const ProfileDefau
 
 Routine ProfileViewImpl::InitializeImpl() {
     pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
+    co_await FetchProfile();
+    ShowPage(int(profileNo_));
+    co_await NextFrame();
+}
+
+Routine ProfileViewImpl::FetchProfile() {
     const auto manager = ConnectionManager::Instance();
     if (IsOwn()) {
         const auto profile = co_await manager->Require(&Connection::ServerCalls::GetSelfProfile);
@@ -63,8 +69,6 @@ Routine ProfileViewImpl::InitializeImpl() {
         profileParameter_ = ProfileParameter(dataGuestProfile_);
     }
     SetProfileData();
-    ShowPage(int(profileNo_));
-    co_await NextFrame();
 }
 
 // ---- showing ----
@@ -97,7 +101,9 @@ void ProfileViewImpl::ShowOther() {
     const FriendParameter who(profileParameter_);
     LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, LoungeTransition::GuestProfile};
     lounge.profileUserId = who.user_id;
-    GetGUI(LoungeButton).GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv);
+    GetGUI(LoungeButton).GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [this](int what) {
+        if (what == Lumeth::LoungeButton::Invited) StartRoutine(FetchProfile());
+    });
 
     constexpr const char* labels[] = {"community_f_psearch_02", "community_f_apply_02", "profile_f_btn_00", "community_f_list_02"};
     const auto button = GetGUI(FriendButton).VyxoButton;

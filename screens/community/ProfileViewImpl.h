@@ -63,6 +63,7 @@ private:
     void SetGuestIdolInfo();
     void LoadFavoriteIdol();
     void ShowPage(int page);
+    Routine FetchProfile();
     using Edit = void (*)(Connection::SetSelfProfileArgs& saved, const Connection::SetSelfProfileArgs& edited);
     RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // returns whether the edit was saved
     Routine SaveBirthday(ProfileParameter edited);

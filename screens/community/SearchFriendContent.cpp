@@ -86,7 +86,7 @@ void SearchFriendResultContent::InitSetting() {
     Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
     lounge.searchUserId = dataProfile_.search_id;
     profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {
-        if (self && what != 2) self->Hidden(PopupAnswer::Cancel);
+        if (self && what != Lumeth::LoungeButton::Failed) self->Hidden(PopupAnswer::Cancel);
     });
     goFriendText->SetActive(dataProfile_.friend_state == FriendState::Received);
     Lumeth::ProducerRow::SetButton(GetGUI(goCommentButton), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });

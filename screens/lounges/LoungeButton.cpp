@@ -2,6 +2,7 @@
 
 #include "catalog/ProfileUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "screens/community/FriendCommonContent.h"
 #include "screens/lounges/LoungeDetailArgs.h"
 #include "session/GameData.h"
@@ -23,18 +24,23 @@ void LoungeButton::InitSetting(LoungeParameter lparam, FriendParameter param, Fr
 }
 
 void LoungeButton::OnClick() {
+    const auto self = ProfileUtility::GetSelf();
     if (lParam_.loungeUserStatus != LoungeUserState::Accepted) {
+        if (self && self->lounge_user_state != LoungeUserState::Accepted) {
+            KeyPopup::Show("", "ld_connection_error_message_lounge_none", MessagePopupButtonType::Ok);
+            return;
+        }
         FriendCommonContent::ShowPopup(
             FriendCommonContent::PopupType::Lounge, param_,
             [told = onClickCallBack_](PopupAnswer, const FriendActionResult& result) {
-                if (told) told(result.Success ? 1 : 2);
+                if (result.Success) GameData::Instance()->dataRecommendUserListReply = nullptr;  // the producer may have joined at once
+                if (told) told(result.Success ? Invited : Failed);
             },
             sort_);
         return;
     }
-    if (onClickCallBack_) onClickCallBack_(3);
+    if (onClickCallBack_) onClickCallBack_(Opens);
     if (!lParam_.searchUserId.empty()) GameData::Instance()->dataSearchId = lParam_.searchUserId;
-    const auto self = ProfileUtility::GetSelf();
     if (self && self->lounge_id == lParam_.loungeId) {
         ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl);
         return;

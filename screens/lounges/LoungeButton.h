@@ -9,7 +9,8 @@ namespace Ovra::Lumeth {
 class LoungeButton : public SceneBehaviour {
     COMPONENT(LoungeButton, SceneBehaviour)
 public:
-    using ClickCallback = std::function<void(int)>;  // 1: the producer was invited; 2: cancelled or failed; 3: the producer's lounge opens
+    enum Outcome { Invited = 1, Failed, Opens };  // Failed: or cancelled; Opens: the producer's lounge
+    using ClickCallback = std::function<void(int)>;  // gets an Outcome
 
     void InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback = {});
     void OnClick();

@@ -97,6 +97,7 @@ Routine LoungeMemberListView::MemberReload() {
     co_await GetMember();
     co_await _CheckLounge();
     if (CancelView) co_return;
+    sideMenu_->SetLounge(myLoungeStatus_);
     TabRefresh(true);
 }
 

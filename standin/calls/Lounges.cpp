@@ -526,6 +526,7 @@ InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
     OtherProducer(session, args.user_id);  // raises an error for an unknown id
+    player.community.keeps_recommended = true;
     const Lounge* present = LoungeOf(player, args.user_id);
     if (present == &own) throw CallError{Error::LoungeAlreadyInvited};
     if (MemberCount(own) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};

@@ -322,7 +322,7 @@ RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
     return {true};
 }
 
-// Recommends producers at random, but the same ones again after the player has sent a friend request or removed a friend.
+// Recommends producers at random, but the same ones again after the player has invited one, sent a friend request or removed a friend.
 GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecommendUserListArgs&) {
     constexpr size_t Recommended = 10;
     Community& community = session.You().community;

@@ -44,9 +44,12 @@ TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
     EXPECT_TRUE(asked.result.Success);
     EXPECT_EQ(asked.result.endFriendType, FriendState::Sent);
 
-    const Told twice = Act(Type::Apply, "other-01", PopupAnswer::Ok);  // the server refuses
-    EXPECT_TRUE(twice.result.endTransmission);
-    EXPECT_FALSE(twice.result.Success);
+    EXPECT_TRUE(Act(Type::Apply, "other-01", PopupAnswer::Ok).result.Success);  // the request is there already, so nothing is left to do
+
+    EXPECT_EQ(Act(Type::Apply, "other-13", PopupAnswer::Ok).result.endFriendType, FriendState::Accepted);  // this producer has asked first
+    const Told refused = Act(Type::Apply, "other-13", PopupAnswer::Ok);
+    EXPECT_TRUE(refused.result.endTransmission);
+    EXPECT_FALSE(refused.result.Success);
 
     EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);
     EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);  // no longer a friend, so nothing is left to do
