@@ -1,7 +1,7 @@
 #include "screens/items/PresentResultContents.h"
 
 #include <algorithm>
-#include <array>
+#include <map>
 
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
@@ -99,27 +99,33 @@ void LimitAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject
 // ---- many presents ----
 
 std::vector<ReceiveAllItemContent::Line> ReceiveAllItemContent::Lines(const std::vector<PresentStatus>& presents) {
-    constexpr int Cards = 9, Achievements = 10;  // indexes in `sums`; the index of an item type is ItemType - 1
+    enum Text { Jewels = 10, Cards = 19, Titles, Costumes };  // "present_popup_receive_" and this number; item types follow the jewels
     struct Sum {
         int amount = 0, mst_item_id = 0;
     };
-    std::array<Sum, 12> sums{};
+    std::map<int, Sum> sums;    // by Text
+    std::map<int, int> others;  // items of other types, by mst_item_id: each is called by its own name
     const auto addItem = [&](const ItemStatus& item, int amount) {
-        if (item.item_type < ItemType::Jewel || item.item_type > ItemType::MasterLesson) return;
-        Sum& sum = sums[size_t(item.item_type) - 1];
+        if (item.item_type < ItemType::Jewel || item.item_type > ItemType::MasterLesson) {
+            others[item.mst_item_id] += amount;
+            return;
+        }
+        Sum& sum = sums[Jewels + int(item.item_type) - int(ItemType::Jewel)];
         sum = {sum.amount + amount, sum.mst_item_id ? sum.mst_item_id : item.mst_item_id};
     };
     for (const PresentStatus& present : presents) {
         if (present.present_type == PresentType::Item) addItem(present.item, present.amount);
-        else if (present.present_type == PresentType::Achievement) sums[Achievements].amount += present.amount;
-        else if (present.present_type != PresentType::Card) continue;
+        else if (present.present_type == PresentType::Achievement) sums[Titles].amount += present.amount;
+        else if (present.present_type == PresentType::Costume) sums[Costumes].amount += present.amount;
         else if (present.exchange_item_list.empty()) sums[Cards].amount += present.amount;
         else for (const ItemStatus& item : present.exchange_item_list) addItem(item, item.amount);
     }
     std::vector<Line> lines;
-    for (size_t i = 0; i < sums.size(); ++i)
-        if (sums[i].amount > 0)
-            lines.push_back({TextOf(Format("present_popup_receive_{0}", 10 + i), sums[i].amount), sums[i].mst_item_id, i == Cards ? "cards" : "trophy"});
+    for (const auto& [text, sum] : sums) {
+        const char* sign = text == Cards ? "cards" : text == Costumes ? "dress" : "trophy";
+        lines.push_back({TextOf(Format("present_popup_receive_{0}", text), sum.amount), sum.mst_item_id, sign});
+    }
+    for (const auto& [item, amount] : others) lines.push_back({ItemUtility::GetName(item) + "  " + Vyxo::NumberFormat(amount), item});
     return lines;
 }
 

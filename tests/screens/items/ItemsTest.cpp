@@ -5,6 +5,8 @@
 #include "catalog/purse/BirthDayRegistContent.h"
 #include "catalog/purse/RecoverStamina.h"
 #include "screens/items/DropReward.h"
+#include "screens/items/PresentResultContents.h"
+#include "tests/frame/Tables.h"
 
 using namespace Ovra;
 
@@ -26,6 +28,24 @@ TEST(BirthDay, IsADayInThePast) {
     for (const char* fine : {"20000229", "19980425", "20240229"}) EXPECT_TRUE(BirthDayRegistContent::_CheckInputText(fine, today)) << fine;
     for (const char* wrong : {"", "1998425", "19980431", "20010229", "20240302", "18000101", "1998042a", "199804250"})
         EXPECT_FALSE(BirthDayRegistContent::_CheckInputText(wrong, today)) << wrong;
+}
+
+struct Presents : TableTest {};
+
+TEST_F(Presents, NoneIsLeftOutWhenAllAreClaimed) {
+    MakeTexts("");
+    std::vector<Connection::PresentStatus> presents;
+    const auto add = [&](Connection::PresentType kind, Connection::ItemType item = {}) {
+        Connection::PresentStatus& present = presents.emplace_back();
+        present.present_type = kind;
+        present.item.item_type = item;
+        present.item.mst_item_id = int(presents.size());
+        present.amount = 1;
+    };
+    using Connection::ItemType, Connection::PresentType;
+    for (int item = int(ItemType::Jewel); item < int(ItemType::Num); ++item) add(PresentType::Item, ItemType(item));
+    for (const PresentType kind : {PresentType::Card, PresentType::Achievement, PresentType::Costume}) add(kind);
+    EXPECT_EQ(ReceiveAllItemContent::Lines(presents).size(), presents.size());
 }
 
 TEST(DropReward, ShowsCardsThenCostumesThenItems) {
