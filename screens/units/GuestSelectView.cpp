@@ -8,6 +8,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/LocalData.h"
 #include "net/ConnectionManager.h"
+#include "screens/cards/CardDetailContent.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/missions/Achievement.h"
 #include "screens/units/GuestItem.h"
@@ -133,7 +134,12 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>();
     icon->Initialize();
     icon->Option->SetSortType(currentSortType_);
-    icon->SetCardParam(CardParam(shown, true));
+    CardParam entry(shown, true);
+    entry.OverrideLongPress = [this, card](const CardParam&) {  // the details tell the card's own values, without the song's bonus
+        PlaySystemSE(SEType::Decide);
+        CardDetailContent::Show(card);
+    };
+    icon->SetCardParam(entry);
 
     row.GetGUI("Status/Appeal/Value").SetText("{0:#,0}", parameter.GetTotalAppeal());
     row.GetGUI("Status/CenterEffect/Desc").SetText(CardUtility::GetCenterEffectDescription(card));

@@ -175,8 +175,7 @@ void IdolUnitSettingView::OnClickRecommend() {
 
 void IdolUnitSettingView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
     UnitInfo& unit = settingInfo_->CurrentUnit();
-    for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) unit.SlotList[i].Place(cards[i]);
-    unit.ChangeSettingFlg = true;
+    unit.Take(cards);
     SaveUnitsInBackground(settingInfo_);
     _Refresh();
     if (unit.HasIdolTwice()) WarnOfTwice();

@@ -332,11 +332,7 @@ void UnitSelectView::OnClickRecommendButton() {
 
 void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
     UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
-    for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) {
-        unit.SlotList[i].Place(cards[i]);
-        if (const auto* own = CostumeUtility::GetCardDefaultStatus(cards[i])) unit.SlotList[i].Costume = *own;
-    }
-    unit.ChangeSettingFlg = true;
+    unit.Take(cards);
     SaveUnitsInBackground(unitSettingInfo_);
     if (unit.HasIdolTwice()) ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
     ShowUnit(currentUnitId_);

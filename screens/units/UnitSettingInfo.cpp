@@ -69,6 +69,11 @@ bool UnitInfo::HasIdolTwice() const {
     });
 }
 
+void UnitInfo::Take(std::span<const Connection::CardStatus> cards) {
+    for (size_t i = 0; i < std::min(cards.size(), SlotList.size()); ++i) SlotList[i].Place(cards[i]);
+    ChangeSettingFlg = true;
+}
+
 bool UnitSettingInfo::ChangeCard(const std::string& resourceId) {
     UnitInfo& unit = CurrentUnit();
     UnitSlotInfo& slot = CurrentSlot();

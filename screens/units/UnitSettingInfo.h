@@ -24,6 +24,7 @@ struct UnitInfo {
     std::vector<UnitSlotInfo> SlotList;  // five; the first one is the centre
 
     bool HasIdolTwice() const;
+    void Take(std::span<const Connection::CardStatus> cards);  // puts them into the slots, from the first one on
 };
 
 struct UnitSettingInfo {
