@@ -105,13 +105,13 @@ Routine EventCView::LoadState() {
     ShowState();
 }
 
-// Uses the cached ranks of this event for RankingSeconds. Fetches them earlier if one is missing, or if the player has points but no rank.
+// Uses the cached ranks of this event for RankingSeconds. Fetches them earlier if one is missing, or if the player has won points since.
 Routine EventCView::GetMyRankingParam() {
     auto& kept = connection_->freeCache;
     const int event = eventStatus_->mst_event_id;
     const bool isFresh = kept.rankingAPILastTime > 0 && FrameTime::RealTime() - kept.rankingAPILastTime <= RankingSeconds;
     const auto& last = kept.myPointRanking;
-    if (!isFresh || !last || last->mst_event_id != event || (last->rank == 0 && Points() > 0)) {
+    if (!isFresh || !last || last->mst_event_id != event || kept.rankedPoints != Points()) {
         kept.rankingAPILastTime = 0;
         bool hasAll = true;
         const struct {
@@ -129,6 +129,7 @@ Routine EventCView::GetMyRankingParam() {
             hasAll &= bool(reply);
         }
         if (hasAll) kept.rankingAPILastTime = float(FrameTime::RealTime());
+        kept.rankedPoints = Points();
     }
     myPointRanking_ = kept.myPointRanking;
     myHighScoreRanking_ = kept.myHighScoreRanking;

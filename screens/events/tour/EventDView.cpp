@@ -30,6 +30,9 @@ Routine EventDView::FetchEvent() {
 
 void EventDView::ShowItemCount() {
     ticketCount->text = IsOver() ? "----" : TextOf("eventview_event_d_tourcount", eventType4Reply_->event_tour.playable_count);
+    const auto details = Vyxo::GetGUI(ticketCount->Host()->Parent(), "ItemDetail").VyxoButton;
+    details->SetEnable(!IsOver());
+    details->Refresh();
 }
 
 void EventDView::ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft) {
