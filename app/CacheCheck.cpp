@@ -8,6 +8,8 @@
 
 #include "engine/data/Json.h"
 #include "net/ConnectionManager.h"
+#include "screens/units/UnitSettingInfo.h"
+#include "session/GameData.h"
 
 namespace CacheCheck {
 namespace {
@@ -19,6 +21,7 @@ constexpr std::string_view PassedOver[] = {
     "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count", "/ticket_item_list",
     "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",
     "/progress", "/finish_date", "/mission_schedule_list/1", "/mission_schedule_list/2", "/mission_schedule_list/3", "/panel_mission_sheet_list", "/idol_mission_list",
+    "/mission_summary", "/refused",
 };
 
 std::string TextOf(const JsonValue& value) { return value.Exists() ? value.Write() : "nothing"; }
@@ -55,7 +58,8 @@ bool Passes() {
     static int errorCode;
     auto& connection = *Connection::Instance();
     if (!kept) {
-        if (connection.IsConnection()) return false;  // what this call changes in the cache would be lost
+        const auto units = Ovra::GameData::Instance()->units;
+        if (connection.IsConnection() || (units && units->IsSending)) return false;  // what this call changes in the cache would be lost
         kept = connection.cache;
         question = connection.StartRoutine(connection.MakeCache(Connection::MakeCacheFlag::All, "", &errorCode));
     }

@@ -111,7 +111,7 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
     std::vector<const Item*> asked;
     std::string body;
     for (const Item& item : Items) {
-        if (!((flag | refused_) & item.flag)) continue;
+        if (!((flag | cache.refused) & item.flag)) continue;
         asked.push_back(&item);
         body += (body.empty() ? "" : ",") + item.write(item);
     }
@@ -137,11 +137,11 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
         const Item& item = *asked[i];
         const int code = reply.items[i].errorCode;
         if (!code) {
-            refused_ &= ~item.flag;
+            cache.refused &= ~item.flag;
             item.store(cache, std::move(reply.items[i].record));
             continue;
         }
-        refused_ |= item.flag;
+        cache.refused |= item.flag;
         Log::Warning(Format("MakeCache:[{0}] error. errorCode={1}", item.id, code));
         if (!(item.flag & Own)) continue;
         if (!item.isKept(cache)) *errorCode = code;

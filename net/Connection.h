@@ -49,7 +49,6 @@ private:
     RoutineHandle login_;  // shared by all calls whose login has expired
     int logins_ = 0;
     int stateChanges_ = 0;
-    uint32_t refused_ = 0;  // cached replies that are missing or outdated, because the server has refused them
 };
 
 }  // namespace Ovra::Connection

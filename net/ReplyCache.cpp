@@ -77,4 +77,4 @@ DESCRIBE_WHOLE(Ovra::Connection::Cache,
                       getSongListReply, getUnitListReply, getStoryListReply, getEventListReply, getSettingReply, getCampaignListReply,
                       getGashaMedalReply, getJewelReply, getItemDaysReply, getRecordTimeListReply, getTopicsListReply, getMapLevelReply,
                       getBannerListReply, getMissionListReply, getEventLiveInfoReply, getEventMacaroonReply, getEventStoryListReply,
-                      getSpecialStoryListReply))
+                      getSpecialStoryListReply, refused))

@@ -36,12 +36,15 @@ struct Cache {
     std::shared_ptr<GetEventMacaroonReply> getEventMacaroonReply;
     std::shared_ptr<GetEventStoryListReply> getEventStoryListReply;
     std::shared_ptr<GetSpecialStoryListReply> getSpecialStoryListReply;
+
+    uint32_t refused = 0;  // bits of MakeCacheFlag: replies that are missing or outdated, because the server has refused them
 };
 
 // Data of the current event, shared by the event's screens. Cleared when the player goes back to the title.
 struct FreeCache {
     std::shared_ptr<GetEventRankingRewardListReply> getEventRankingRewardListReply;
     float rankingAPILastTime = 0;
+    int rankedPoints = 0;  // the player's points when her ranks were fetched
     std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
     std::shared_ptr<GetEventType3Reply> eventType3Reply;
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
