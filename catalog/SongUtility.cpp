@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/AssetBundleManager.h"
+#include "catalog/EventCommon.h"
 #include "catalog/SoundUtility.h"
 #include "engine/audio/SoundRegistry.h"
 #include "engine/core/Format.h"
@@ -56,7 +57,12 @@ std::string GetResourceId(int iMstSongId) {
     return song ? song->resource_id : "";
 }
 
-bool IsNotCleard() { return !std::ranges::all_of(GetStatusList(), &SongStatus::is_cleared); }
+bool IsOffered(const SongStatus& iSong) {
+    return iSong.song_type != Connection::SongType::Event || (iSong.is_visible && Lumeth::EventCommon::IsEventOpen());
+}
+bool IsNotCleard() {
+    return std::ranges::any_of(GetStatusList(), [](const SongStatus& song) { return !song.is_cleared && IsOffered(song); });
+}
 
 // ---- texts ----
 

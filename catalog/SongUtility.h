@@ -18,7 +18,8 @@ const Connection::SongStatus* GetStatusByResourceId(std::string_view iResourceId
 const Connection::CourseStatus* GetCourseStatus(const Connection::SongStatus* iSong, int iCourseId);
 const Connection::CourseStatus* GetCourseStatus(int iMstSongId, int iCourseId);
 std::string GetResourceId(int iMstSongId);
-bool IsNotCleard();  // whether there is a song that the player hasn't cleared
+bool IsOffered(const Connection::SongStatus& iSong);  // song select lists an event's song only while the event is held
+bool IsNotCleard();  // whether song select has a song that the player hasn't cleared
 
 // ---- texts ----
 

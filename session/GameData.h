@@ -62,6 +62,7 @@ struct PlayersData {
         Live::GameMode gameMode = Live::GameMode::RhythmGame;
         Live::ScreenMode screenMode = Live::ScreenMode::Landscape;
         int songId = 0;
+        std::optional<int> suspendedFilter;  // see SongSelectView::ChooseCourse
         int selectedFilter = 8, selectedSort = 0, selectedSongType = 1;  // initially all songs, default order, tab of normal songs
         std::vector<Connection::UserSummary> guestList;
         Connection::UserSummary guest;

@@ -58,7 +58,7 @@ void DragPanel::OnWheel(const PointerEvent& event) {
 
 void DragPanel::OnPause(bool isPaused) {
     if (isPaused) return;
-    Carousel::Instance()->EndDrag();
+    if (isDragged_) Carousel::Instance()->EndDrag();
     isDragged_ = isClick_ = false;
 }
 

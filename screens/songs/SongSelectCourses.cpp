@@ -77,9 +77,10 @@ void SongSelectView::ChooseCourse(LiveCourse course) {
     const Song* song = SelectedSong();
     if (!song) return;
     liveCourse_ = course;
-    if (suspendedFilter_ && SongSelect::IsKept(*song, *suspendedFilter_, course)) filter_ = *std::exchange(suspendedFilter_, {});
+    auto& suspended = LastLive().suspendedFilter;  // kept for the way back from a live
+    if (suspended && SongSelect::IsKept(*song, Filter(*suspended), course)) filter_ = Filter(*std::exchange(suspended, {}));
     if (!RefreshSongList(song->mst_song_id)) {
-        suspendedFilter_ = std::exchange(filter_, Filter::AllSongs);
+        suspended = int(std::exchange(filter_, Filter::AllSongs));
         RefreshSongList(song->mst_song_id);
     }
     ShowFilterName();

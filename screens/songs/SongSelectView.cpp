@@ -136,8 +136,7 @@ void SongSelectView::OverwriteLastSetting() {
 bool SongSelectView::IsListed(int songId) const {
     const Song* song = SongUtility::GetStatus(songId);
     if (!song || song->song_type != selectedSongType_) return false;
-    if (song->song_type == SongType::Event && !(song->is_visible && EventCommon::IsEventOpen())) return false;
-    return SongSelect::IsKept(*song, filter_, liveCourse_);
+    return SongUtility::IsOffered(*song) && SongSelect::IsKept(*song, filter_, liveCourse_);
 }
 
 Routine SongSelectView::CheckAndSetLastSetting() {
@@ -162,12 +161,10 @@ Routine SongSelectView::CheckAndSetLastSetting() {
 
 Routine SongSelectView::InitializeSongList(int songId) {
     modeToggleGroup->Select(int(screenMode_));
-    const bool isEventOpen = EventCommon::IsEventOpen();
     for (const Song& song : SongUtility::GetStatusList()) {
         const size_t type = size_t(song.song_type);
         if (song.released_course_list.empty() || type == 0 || type >= songTypeGroup_.size()) continue;
-        if (song.song_type == SongType::Event && !(isEventOpen && song.is_visible)) continue;
-        songTypeGroup_[type].push_back(song);
+        if (SongUtility::IsOffered(song)) songTypeGroup_[type].push_back(song);
     }
     const bool hasLimited = !songTypeGroup_[size_t(SongType::Limited)].empty(), hasEvent = !songTypeGroup_[size_t(SongType::Event)].empty();
     if (hasLimited || hasEvent) songTypeTab_ = irSongTiypTab[hasLimited && hasEvent ? 2 : hasEvent ? 1 : 0];
@@ -222,7 +219,7 @@ void SongSelectView::OnSongFilterButton() {
         const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // the player means the course that is displayed
         const int song = jackets_->GetCenterMstSongId();
         if (RefreshSongList(song)) {
-            suspendedFilter_ = {};
+            GameData::Instance()->lastLiveSetting.suspendedFilter.reset();
             ShowFilterName();
             RefreshSongUI(false);
         } else {

@@ -153,7 +153,6 @@ private:
 
     Ref<SongSelect::JacketManager> jackets_;  // hidden while the list is empty
     Filter filter_ = Filter::Defalut;
-    std::optional<Filter> suspendedFilter_;  // the filter that ChooseCourse has suspended, since no song passed it
     Sort sort_ = Sort::Defalut;
     Connection::LiveCourse liveCourse_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen course; None for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;
