@@ -36,7 +36,11 @@ namespace {
 
 bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsNowBetween(job.begin_date, job.end_date); }
 
-Routine FetchJobs() { return ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::JobList); }
+// The event's theme belongs to the day, too.
+Routine FetchJobs() {
+    using Flag = Connection::Connection::MakeCacheFlag;
+    return ConnectionManager::Instance()->TryRefresh(Flag::JobList | Flag::EventList);
+}
 
 }  // namespace
 
@@ -75,8 +79,8 @@ void JobSelectView::ReadJobs() {
 Routine JobSelectView::ShowEvent() {
     const auto event = EventCommon::GetTodayStatus();
     if (irEventBtn_) irEventBtn_->Host()->SetActive(event.has_value());
+    eventScheduleType_ = event ? EventCommon::GetTodayScheduleType() : Connection::EventScheduleType::None;
     if (!event) co_return;
-    eventScheduleType_ = EventCommon::GetTodayScheduleType();
     if (eventScheduleType_ != Connection::EventScheduleType::None) {
         const std::string icon = EventCommon::GetScheduleTypeIconName(eventScheduleType_);
         co_await SpriteAssetManager::LoadSpriteAsset(icon, icon, [this](const Asset<Sprite>& sprite) { eventBonusSprite_ = sprite; }, true);
@@ -174,6 +178,7 @@ Routine JobSelectView::StartJob(int job) {
     }
     co_await FetchJobs();  // the job may have expired
     ReadJobs();
+    co_await ShowEvent();
     ShowJobs();
 }
 
