@@ -184,7 +184,7 @@ void DebugCommuTop::ScenarioChanged() {
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->ScenarioType = Categories[Category()].type;
     ticket->scenarioFileName = SelectedScenarioName;
-    CommuSettings::SetStory(ticket, CommuType::debug);
+    CommuSettings::SetStory(ticket, CommuType::debug, Switch("GeneralOptionPanel/Toggle")->IsOn());
 }
 
 // ---- options ----

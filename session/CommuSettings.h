@@ -23,8 +23,8 @@ public:
     static inline const bool& wantsVoices = isWished_;  // the player's answer
     static inline const bool& isVoice = isHeard_;       // false, too, if the voices are missing or muted
 
-    // Call this before loading the scene "LumethCommu". Without the last argument, voices stay as they were.
-    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices = isWished_) {
+    // Call this before loading the scene "LumethCommu".
+    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices) {
         ticket_ = std::move(ticket);
         way_ = way;
         isWished_ = isHeard_ = withVoices;

@@ -3,7 +3,7 @@
 //   auto ticket = std::make_shared<LumethADVScenario>();
 //   ticket->scenarioFileName = "memory_001mir_1";
 //   ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-//   CommuSettings::SetStory(ticket, CommuType::archive_story);    the CommuType decides what follows the story
+//   CommuSettings::SetStory(ticket, CommuType::archive_story, true);    the CommuType decides what follows the story
 //   Scenes::Load("LumethCommu");
 #pragma once
 #include <memory>

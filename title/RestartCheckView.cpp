@@ -232,7 +232,7 @@ void RestartCheckView::ResumeLive() {
 }
 
 void RestartCheckView::ResumeJob() {
-    CommuSettings::SetStory(JobUtility::GetJobStartData(), CommuType::jobexec);
+    CommuSettings::SetStory(JobUtility::GetJobStartData(), CommuType::jobexec, true);
     Scenes::LoadInBackground("LumethCommu");
 }
 

@@ -15,6 +15,10 @@ Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup() {
 }
 
 RoutineOf<std::optional<bool>> AdvVoiceDLContent::Ask() {
+    if (!UserSetting::LoadSystemSetting().HearsVoices()) {
+        co_await NextFrame();  // as with the popup, what asks goes on first: an idol at home, whom the story will remove
+        co_return false;
+    }
     const PopupAnswer answer = co_await AnswerTo(ShowPopup());
     if (answer != WithoutVoices && answer != WithVoices) co_return std::nullopt;
     co_return answer == WithVoices;

@@ -1,4 +1,4 @@
-// Asks whether to watch a story with voices. Warns of a download, unless the player's settings agree to it.
+// Asks whether to watch a story with voices, unless they are muted. Warns of a download, unless the player's settings agree to it.
 //
 //   if (const auto voices = co_await AdvVoiceDLContent::Ask()) co_await StoryUtility::PlayMainStory(chapter, *voices);
 #pragma once

@@ -23,7 +23,7 @@ void JobExecHandler::GoOn() {
     story->scenarioFileName = text->JobStoryScenarioID;
     story->token = text->token;
     story->JobAnswerStatus = text->JobAnswerStatus;
-    CommuSettings::SetStory(story, CommuType::jobstory);
+    CommuSettings::SetStory(story, CommuType::jobstory, true);
     Scenes::LoadInBackground("LumethCommu");
 }
 

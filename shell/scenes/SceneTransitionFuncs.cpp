@@ -224,11 +224,12 @@ struct MainRhythmGameForStorySelectFunc : Func {
 struct MainAfterLiveForStorySelectFunc : Func {
     MainAfterLiveForStorySelectFunc() : Func(Target::ADV, TID::StorySelect) {}
     void Enter() override {
-        LumethADVScenario ticket{.scenarioFileName = AfterLiveScenario(),
-                                 .ScenarioType = CommuScenarioType::MainStory,
-                                 .ProducerNameWithoutP = ProfileUtility::GetProducerName(),
-                                 .maimStoryId = Data().playMainStoryId};
-        CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::archive_story);
+        const auto ticket = std::make_shared<LumethADVScenario>();
+        ticket->scenarioFileName = AfterLiveScenario();
+        ticket->ScenarioType = CommuScenarioType::MainStory;
+        ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
+        ticket->maimStoryId = Data().playMainStoryId;
+        CommuSettings::SetStory(ticket, CommuType::archive_story, CommuSettings::wantsVoices);
     }
     void Leave() override { Data().skipMainStoryLive = false; }
 };
