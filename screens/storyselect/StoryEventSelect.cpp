@@ -77,11 +77,12 @@ StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus>
 }  // namespace
 
 std::vector<StoryEventSelect::EventParameter> StoryEventSelect::BuildParameter(std::span<const EventStoryStatus> stories, int today, DateTime now) {
-    std::map<int, std::vector<EventStoryStatus>, std::greater<>> events;
+    std::map<int, std::vector<EventStoryStatus>> events;
     for (const EventStoryStatus& story : stories) events[story.mst_event_id].push_back(story);
     std::vector<EventParameter> list;
     for (auto& [id, ofEvent] : events)
         if (auto event = MakeEvent(id, std::move(ofEvent), id == today, now); !event.story.empty()) list.push_back(std::move(event));
+    std::ranges::stable_sort(list, std::greater(), [](const EventParameter& event) { return TimeUtility::GetDateTime(event.begin); });
     return list;
 }
 

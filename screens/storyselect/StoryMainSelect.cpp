@@ -18,6 +18,7 @@ namespace Ovra::Lumeth {
 
 using Connection::Chapter;
 using Connection::MainStoryStatus;
+using Connection::RewardItemStatus;
 
 namespace {
 
@@ -29,6 +30,18 @@ Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, bool isOpen) {
     row.GetGUI("Lock").SetActive(!isOpen);
     row.GetGUI("Unlock").SetActive(isOpen);
     return row.GetGUI(isOpen ? "Unlock" : "Lock");
+}
+
+// What the player gets for reading all of the story's chapters.
+std::vector<RewardItemStatus> RewardsFor(std::span<const MainStoryStatus> chapters) {
+    std::vector<RewardItemStatus> all;
+    for (const MainStoryStatus& chapter : chapters)
+        for (const RewardItemStatus& reward : chapter.reward_item_list) {
+            const auto same = std::ranges::find(all, reward.mst_item_id, &RewardItemStatus::mst_item_id);
+            if (same == all.end()) all.push_back(reward);
+            else same->amount += reward.amount;
+        }
+    return all;
 }
 
 }  // namespace
@@ -130,7 +143,7 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
         row.GetGUI("Unlock").SetActive(false);
         return;
     }
-    const MainStoryStatus& live = story.status[std::min<size_t>(1, story.status.size() - 1)];
+    MainStoryStatus live = story.status[std::min<size_t>(1, story.status.size() - 1)];
     const auto face = Face(row, story.IsOpen());
     face.GetGUI("Number").SetText(TextOf("story_main_00", live.mst_main_story_id));
     if (const auto thumb = face.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(live.mst_main_story_id, 1, thumb.Image);
@@ -145,6 +158,7 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     if (live.mst_main_story_id < 1) return face.GetGUI("OpenCondition").SetText("");
     const UnlockCondition condition = ConditionOf(live);
     face.GetGUI("OpenCondition").SetText(condition.row);
+    live.reward_item_list = RewardsFor(story.status);
     row.VyxoButton->SetOnClickEvent([live, condition] {
         if (!TakeTap()) return;
         MainStoryInfoContent::ShowPopup(live, {}, [condition](PopupAnswer answer) {

@@ -116,14 +116,11 @@ void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
 
 void UIFooter::OnClickButton(int iButtonIndex) {
     if (Group(iButtonIndex)) {
-        if (openSubButtonIndex_ == iButtonIndex) {
-            SystemSounds::Play(SEType::Cancel, false);
-            CloseSubButton();
-            SetButtonStatus(MarkedViewType(), true);
-        } else {
-            SystemSounds::Play(SEType::Decide, false);
-            OpenSubButton(iButtonIndex);
-        }
+        const bool wasOpen = openSubButtonIndex_ == iButtonIndex;
+        SystemSounds::Play(wasOpen ? SEType::Cancel : SEType::Decide, false);
+        if (wasOpen) CloseSubButton();
+        else OpenSubButton(iButtonIndex);
+        SetButtonStatus(MarkedViewType(), true);  // the player may have seen what was new
         return;
     }
     const ViewType target = OnTheWay(RootButtonViewTypeList[iButtonIndex]);
