@@ -63,6 +63,24 @@ RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileA
     co_return bool(co_await manager->Request([&](auto& connection) { return connection.SetSelfProfile(profile); }));
 }
 
+// ---- level and experience ----
+
+Exp GetExp(const Connection::GetSelfReply& self) { return {self.level, self.exp, self.next_exp, self.level == self.max_level}; }
+
+Exp ExpAt(int total, int level) {
+    const auto self = GetSelf();
+    const auto isHighest = [&] { return self && level >= self->max_level; };
+    while (!isHighest() && GetTotalExp(level + 1) > GetTotalExp(level) && total >= GetTotalExp(level + 1)) ++level;
+    return {level, total - GetTotalExp(level), GetTotalExp(level + 1) - GetTotalExp(level), isHighest()};
+}
+
+int GetTotalExp(int iLv) {
+    const auto settings = Connection::Kept(&Connection::Cache::getSettingReply);
+    if (!settings) return 0;
+    const auto& game = settings->game_setting;
+    return (iLv * game.user_lv_base - 2 * game.user_lv_diff) * (iLv - 1) / 2;
+}
+
 // ---- texts ----
 
 std::string GetProducerRank(int id) { return TextOf(Format("ld_producer_rank_desc_{0}", id)); }
@@ -73,13 +91,6 @@ std::string GetFanText(int64_t iFan) {
     if (iFan < Myriad) return TextOf("common_fan_001", iFan);
     if (iFan < Myriad * Myriad) return TextOf("common_fan_011", iFan / Myriad, four(iFan), iFan);
     return TextOf("common_fan_111", iFan / Myriad / Myriad, four(iFan / Myriad), four(iFan), iFan);
-}
-
-int GetTotalExp(int iLv) {
-    const auto settings = Connection::Kept(&Connection::Cache::getSettingReply);
-    if (!settings) return 0;
-    const auto& game = settings->game_setting;
-    return (iLv * game.user_lv_base - 2 * game.user_lv_diff) * (iLv - 1) / 2;
 }
 
 std::string ToRecognitionString(double iRecognition, int iDecimalPoint) {

@@ -27,11 +27,23 @@ std::string ReplaceProducerName(std::string iSrcText, int iTargetIdolMstID);
 // Fetches the profile, applies the change and sends it. Returns whether the change is saved.
 RoutineOf<bool> ChangeSelfProfile(std::function<void(Connection::SetSelfProfileArgs&)> iChange);
 
+// ---- level and experience ----
+
+// A producer's experience within her level. At the highest level bars are full, and no numbers are shown.
+struct Exp {
+    int level = 1, exp = 0, need = 0;
+    bool isHighest = false;
+
+    float Share() const { return isHighest ? 1 : need > 0 ? float(exp) / float(need) : 0; }
+};
+Exp GetExp(const Connection::GetSelfReply& self);
+Exp ExpAt(int total, int level);  // `level`: where the search begins; may be lower than the level that `total` reaches
+int GetTotalExp(int iLv);         // the exp at which a producer's level begins; 0 without the game's settings
+
 // ---- texts ----
 
 std::string GetProducerRank(int id);
 std::string GetFanText(int64_t iFan);   // the texts common_fan_* decide whether the digits are grouped by four
-int GetTotalExp(int iLv);               // the exp at which a producer's level begins; 0 without the game's settings
 std::string ToRecognitionString(double iRecognition, int iDecimalPoint);  // a percentage, 100 at most
 double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // rounds toward zero
 

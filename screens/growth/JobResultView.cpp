@@ -10,7 +10,6 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/JobUtility.h"
 #include "catalog/LumethSoundManager.h"
-#include "catalog/ProfileUtility.h"
 #include "engine/core/SceneObject.h"
 #include "engine/link/HttpRequest.h"
 #include "engine/toolkit/Touches.h"
@@ -40,7 +39,6 @@
 
 namespace Ovra::Lumeth {
 
-using LiveResult::LiveResultReward;
 
 namespace {
 
@@ -133,7 +131,7 @@ void JobResultView::SetJobResultInfo() {
     add(goLumethFan, user.after_lumeth_fan - user.before_lumeth_fan);
 
     isTicketLost_ = beforeLiveTicket_ + reply.reward_live_ticket + reply.substitute_live_ticket > ItemUtility::GetLiveTicketMaxAmount();
-    const Exp exp = LiveResultReward::ExpAt(user.before_exp, user.before_level);
+    const auto exp = ProfileUtility::ExpAt(user.before_exp, user.before_level);
     if (exp.need >= LongNumber) Vyxo::GetGUI(goExp, "Value").SetFontSize(SmallSize);
     ReloadExp(exp, true);
     ReloadMoney(user.before_money);
@@ -181,7 +179,7 @@ Routine JobResultView::CountUp() {
     const Connection::ResultUser& user = reply.result_user;
     const Connection::ResultIdol& idol = reply.result_idol;
     co_await Count(user.before_exp, user.after_exp, user.after_exp - user.before_exp, [this, &user](int64_t total) {
-        const Exp exp = LiveResultReward::ExpAt(int(total), user.before_level);
+        const auto exp = ProfileUtility::ExpAt(int(total), user.before_level);
         ReloadExp(exp, exp.level == user.before_level || exp.level == user.after_level);
     });
     if (user.level_up) co_await ShowLevelUp();
@@ -212,15 +210,13 @@ Routine JobResultView::ShowLevelUp() {
     ReloadLiveTicket(held);
 }
 
-void JobResultView::ReloadExp(const Exp& exp, bool toScale) const {
+void JobResultView::ReloadExp(const ProfileUtility::Exp& exp, bool toScale) const {
     Vyxo::GetGUI(goPlv, "Value").SetText("{0:#,0}", exp.level);
-    const auto panel = Vyxo::GetGUI(goExp), bar = panel.GetGUI("bar/Bar");
-    const auto self = ProfileUtility::GetSelf();
-    const bool isHighest = self && exp.level == self->max_level;
-    bar.SetShare(isHighest || !toScale || exp.need <= 0 ? 1 : float(exp.exp) / float(exp.need));
-    panel.GetGUI("Max").SetActive(isHighest);
-    panel.GetGUI("Add").SetActive(!isHighest);
-    panel.GetGUI("Value").SetActive(!isHighest);
+    const auto panel = Vyxo::GetGUI(goExp);
+    panel.GetGUI("bar/Bar").SetShare(toScale ? exp.Share() : 1);
+    panel.GetGUI("Max").SetActive(exp.isHighest);
+    panel.GetGUI("Add").SetActive(!exp.isHighest);
+    panel.GetGUI("Value").SetActive(!exp.isHighest);
     panel.GetGUI("Value").SetText(TextOf("common_value_0s1", exp.exp, exp.need));
 }
 

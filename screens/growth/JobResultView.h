@@ -4,8 +4,8 @@
 #include <functional>
 #include <optional>
 
+#include "catalog/ProfileUtility.h"
 #include "screens/growth/JobSelectView.h"
-#include "screens/results/LiveResultReward.h"
 #include "shell/views/ViewBase.h"
 #include "wire/Cards.h"
 
@@ -27,7 +27,6 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    using Exp = LiveResult::LiveResultReward::Exp;
     using Show = std::function<void(int64_t)>;
 
     Routine FinishJob();
@@ -37,7 +36,7 @@ private:
     Routine CountUp();
     Routine Count(int64_t before, int64_t after, int64_t gain, Show show);
     Routine ShowLevelUp();
-    void ReloadExp(const Exp& exp, bool toScale) const;
+    void ReloadExp(const ProfileUtility::Exp& exp, bool toScale) const;
     void ReloadMoney(int64_t money) const;
     void ReloadLiveTicket(int64_t tickets) const;
     void ReloadAffection(int64_t affection) const;

@@ -61,14 +61,13 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
     Vyxo::GetGUI(warningText).SetText(TextOf("live_result_ticket") + (gifts.empty() ? "" : "\n" + TextOf("live_result_ticket_event", gifts)));
     irDropReward_->Host()->SetActive(!isTicket);
     moneyAdd->SetActive(!isTicket);
-    ShowExp(ExpAt(user.before_exp, user.before_level));
+    ShowExp(ProfileUtility::ExpAt(user.before_exp, user.before_level));
     Host()->SetActive(false);
     co_await NextFrame();
 }
 
 void LiveResultReward::ShowGuest() {
-    const GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
-    const Connection::UserSummary& guest = last.guest;
+    const Connection::UserSummary& guest = finishReply_->guest;
     const auto support = Vyxo::GetGUI(this, "Support");
     const auto icon = support.GetGUI("IdolIcon/CardIcon");
     support.SetActive(!guest.name.empty());
@@ -77,8 +76,7 @@ void LiveResultReward::ShowGuest() {
         return;
     }
     Vyxo::GetGUI(irGuestName_).SetPlainText(guest.name);
-    const auto type = finishReply_->guest_idol_type != Connection::IdolType::None ? finishReply_->guest_idol_type : Connection::IdolType(last.guestIdolType);
-    const auto card = std::ranges::find(guest.helper_card_list, type, &Connection::HelperCardStatus::idol_type);
+    const auto card = std::ranges::find(guest.helper_card_list, finishReply_->guest_idol_type, &Connection::HelperCardStatus::idol_type);
     if (card != guest.helper_card_list.end()) CardUtility::SetIconM(icon.GO, card->card, false);
     SpritePack::Load("PRankSpritePack")->Paste(int(guest.producer_rank), irGuestRank_);
     if (irGuestAchievement_) irGuestAchievement_->SetAchievementID(guest.mst_achievement_id);
@@ -88,28 +86,20 @@ void LiveResultReward::ShowGuest() {
 
 // ---- the count ----
 
-LiveResultReward::Exp LiveResultReward::ExpAt(int total, int level) {
-    const auto begin = [](int level) { return ProfileUtility::GetTotalExp(level); };
-    const auto self = ProfileUtility::GetSelf();
-    while (!(self && level >= self->max_level) && begin(level + 1) > begin(level) && total >= begin(level + 1)) ++level;
-    return {level, total - begin(level), begin(level + 1) - begin(level)};
-}
-
-void LiveResultReward::ShowExp(const Exp& exp) {
+void LiveResultReward::ShowExp(const ProfileUtility::Exp& exp) {
     irLv_->text = TextOf("common_value_0", exp.level);
     irExp_->text = TextOf("common_value_0s1", exp.exp, exp.need);
     if (exp.need >= LongNumber) irExp_->size = SmallSize;
-    const auto self = ProfileUtility::GetSelf();
-    const bool isHighest = self && exp.level == self->max_level;
-    Vyxo::GetGUI(irExpBarRect_).SetShare(isHighest ? 1 : exp.need > 0 ? float(exp.exp) / float(exp.need) : 0);
-    levelMax->SetActive(isHighest);
-    irExp_->Host()->SetActive(!isHighest);
-    expAdd->SetActive(!isHighest && !finishReply_->is_ticket);
+    Vyxo::GetGUI(irExpBarRect_).SetShare(exp.Share());
+    levelMax->SetActive(exp.isHighest);
+    irExp_->Host()->SetActive(!exp.isHighest);
+    expAdd->SetActive(!exp.isHighest && !finishReply_->is_ticket);
 }
 
 Routine LiveResultReward::ExpUp(int iBeginExp, int iEndExp, int iBeginLv, double iInterval) {
     Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_gauge");
-    co_await CountUp(iBeginExp, iEndExp, iInterval, &isSkip_, [this, iBeginLv](int64_t total) { ShowExp(ExpAt(int(total), iBeginLv)); });
+    co_await CountUp(iBeginExp, iEndExp, iInterval, &isSkip_,
+                     [this, iBeginLv](int64_t total) { ShowExp(ProfileUtility::ExpAt(int(total), iBeginLv)); });
 }
 
 Routine LiveResultReward::Play(bool iIsTutorial) {
@@ -135,7 +125,7 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
 
 void LiveResultReward::OnFriendApply() {
     SystemSounds::Play(SEType::Decide, false);
-    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {GameData::Instance()->lastLiveSetting.guest, ""},
+    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {finishReply_->guest, ""},
                                    [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
                                        if (!self || !result.endTransmission) return;
                                        self->irGuestButton_->SetEnable(false);

@@ -1,5 +1,6 @@
 // The panel that shows what the producer has earned, and the guest.
 #pragma once
+#include "catalog/ProfileUtility.h"
 #include "screens/results/LiveResultPanel.h"
 
 class Image;
@@ -35,14 +36,8 @@ public:
     Routine Play(bool iIsTutorial);
     void OnFriendApply();
 
-    // A producer's experience as the bar shows it.
-    struct Exp {
-        int level, exp, need;
-    };
-    static Exp ExpAt(int total, int level);  // `level`: where the search begins; may be lower than the level that `total` reaches
-
 private:
-    void ShowExp(const Exp& exp);
+    void ShowExp(const ProfileUtility::Exp& exp);
     Routine ExpUp(int iBeginExp, int iEndExp, int iBeginLv, double iInterval);
     void ShowGuest();
 

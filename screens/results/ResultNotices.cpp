@@ -20,6 +20,7 @@
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
+#include "ui/core/TouchLock.h"
 #include "wire/Events.h"
 
 namespace Ovra::Lumeth::ResultNotices {
@@ -84,8 +85,13 @@ Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std:
 
 Routine PlayMission(std::vector<MissionStatus> missions) {
     if (missions.empty()) co_return;
-    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-    co_await AnswerTo(MissionCompleteContent::ShowPopup(missions));
+    Ref<CommonPopupWindow> shown;
+    {
+        const TouchLock lock;  // the player can't leave before the popup opens
+        co_await MissionCompleteContent::AllLoadRewardIcon(missions);
+        shown = MissionCompleteContent::ShowPopup(missions);
+    }
+    co_await AnswerTo(shown);
 }
 
 Routine PlayReleaseEventStory(int story, std::function<void()> go) {

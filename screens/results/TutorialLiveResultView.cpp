@@ -30,7 +30,7 @@ using Connection::CardStatus, Connection::DropRewardBoxStatus, Connection::DropR
 using Connection::FinishSongReply, Connection::GetSelfReply, Connection::HelperCardStatus, Connection::IdolType;
 using Connection::ItemType, Connection::LiveCourse, Connection::LivePlayRank, Connection::LiveResultRank;
 using Connection::Rarity, Connection::ResultIdol, Connection::ResultUser, Connection::RewardItemStatus;
-using Connection::RewardType;
+using Connection::RewardType, Connection::UserSummary;
 
 namespace {
 
@@ -138,19 +138,18 @@ void TutorialLiveResultView::TakeFirstCards(const Live::LiveSceneParameterData& 
     }
 }
 
-void TutorialLiveResultView::MakeGuest() const {
-    GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
-    last.guestIdolType = int(IdolType::All);
-    last.guest.helper_card_list.assign(4, {});
-    HelperCardStatus& helper = last.guest.helper_card_list.front();
+static UserSummary MakeGuest() {
+    UserSummary guest;
+    HelperCardStatus& helper = guest.helper_card_list.emplace_back();
     helper.idol_type = IdolType::All;
     helper.card.mst_card_id = 1;
     helper.card.rarity = Rarity::N;
     helper.card.idol_type = IdolType(1);
     helper.card.resource_id = FirstCardOf(1);
-    last.guest.name = IdolUtility::GetFullName(1);
-    last.guest.mst_achievement_id = 1;
-    last.guest.is_friend = true;
+    guest.name = IdolUtility::GetFullName(1);
+    guest.mst_achievement_id = 1;
+    guest.is_friend = true;
+    return guest;
 }
 
 Routine TutorialLiveResultView::OnInitialize() {
@@ -163,7 +162,8 @@ Routine TutorialLiveResultView::OnInitialize() {
     finishReply_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
     if (const auto self = ProfileUtility::GetSelf()) AddTo(finishReply_->result_user, *self);
     TakeFirstCards(*setting);
-    MakeGuest();
+    finishReply_->guest = MakeGuest();
+    finishReply_->guest_idol_type = IdolType::All;
     co_await LumethSoundManager::Instance()->LoadIdolVoice(setting->idolIds[0], IdolVoiceType::Live);
     co_await irLiveResultPlayScore_->Initialize(result, setting, finishReply_);
     co_await irLiveResultReward_->Initialize(result, setting, finishReply_);

@@ -17,7 +17,6 @@ protected:
 
 private:
     void TakeFirstCards(const Live::LiveSceneParameterData& setting) const;
-    void MakeGuest() const;
 
     Routine PlayReward();
     Routine PlayFan();

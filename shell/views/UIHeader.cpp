@@ -4,6 +4,7 @@
 
 #include "catalog/GashaStatusDisplayCategory.h"
 #include "catalog/ItemUtility.h"
+#include "catalog/ProfileUtility.h"
 #include "catalog/purse/BuyJewel.h"
 #include "catalog/purse/RecoverStamina.h"
 #include "engine/toolkit/Text.h"
@@ -26,8 +27,6 @@ using Vyxo::GetGUI;
 
 constexpr float TitleAlone = 32, TitleAfterBack = 96;  // the title's distance from the left edge
 
-float ShareOf(int64_t part, int64_t whole) { return whole > 0 ? float(part) / float(whole) : 0; }
-
 int TicketUrgency(const std::vector<std::string>& expireDates) {
     if (expireDates.empty()) return 0;
     DateTime earliest = DateTime::Max();
@@ -40,8 +39,9 @@ std::array<std::string, 7> Values(const UserData& user, const Connection::GetSel
     auto& texts = *TextManager::Instance();
     const int tickets = int(user.GashaTicket().size()), wait = user.RecoverVitalityNextTime();
     const std::string ticketText = std::to_string(tickets);
-    return {std::to_string(self.level),
-            self.level == self.max_level ? texts.GetText("common_header_01_02") : texts.GetText("common_header_00_01", self.exp, self.next_exp),
+    const auto exp = ProfileUtility::GetExp(self);
+    return {std::to_string(exp.level),
+            exp.isHighest ? texts.GetText("common_header_01_02") : texts.GetText("common_header_00_01", exp.exp, exp.need),
             user.IsMaxVitality() ? texts.GetText("common_header_01_02") : texts.GetText("common_header_01_01", wait / 60, wait % 60),
             texts.GetText("common_header_01_03", user.Vitality(), self.max_vitality),
             Vyxo::NumberFormat(ItemUtility::GetQuilvarJewelAmount()),
@@ -104,8 +104,8 @@ void UIHeader::RefreshHeader() {
     const auto values = Values(*user, *self, medals->gasha_medal_max);
     for (const auto* list : {&GlobalHeaderTextList, &EventHeaderTextList})
         for (size_t i = 0; i < std::min(list->size(), values.size()); ++i) (*list)[i]->text = values[i];
-    const float level = self->level == self->max_level ? 1 : ShareOf(self->exp, self->next_exp);
-    const float stamina = ShareOf(user->Vitality(), self->max_vitality);
+    const float level = ProfileUtility::GetExp(*self).Share();
+    const float stamina = self->max_vitality > 0 ? float(user->Vitality()) / float(self->max_vitality) : 0;
     for (const auto& bar : {GlobalHeaderLvBar, EventHeaderLvBar}) GetGUI(bar).SetShare(level);
     for (const auto& bar : {GlobalHeaderVitalityBar, EventHeaderVitalityBar}) GetGUI(bar).SetShare(stamina);
     const int urgency = TicketUrgency(user->GashaTicket());
