@@ -19,7 +19,7 @@
 #include "screens/gasha/GashaResult2TimesEffect.h"
 #include "screens/gasha/GashaResultCard.h"
 #include "screens/gasha/GashaSalesView.h"
-#include "screens/missions/MissionCompleteContent.h"
+#include "screens/results/ResultNotices.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/Effect2dGenerator.h"
 #include "shell/views/UIManager.h"
@@ -39,6 +39,7 @@ namespace {
 
 constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f;
 constexpr size_t MostPictures = 5;  // more cards are shown as icons
+constexpr double PicturesSeconds = 1;  // the screen opens after this time; a picture that comes later replaces its icon then
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
 
 }  // namespace
@@ -76,7 +77,11 @@ Routine GashaResultView::OnInitialize() {
     isNeedDoubleItem_ = std::ranges::any_of(resultList_, &GashaResultInformation::isChangeDouble);
     InitializePanel();
     if (resultList_.size() == 1) co_await ShowSingle();
-    else if (!resultList_.empty() && resultList_.size() <= MostPictures) co_await ShowPictures();
+    else if (!resultList_.empty() && resultList_.size() <= MostPictures) {
+        const RoutineHandle pictures = StartRoutine(ShowPictures());
+        const double late = FrameTime::RealTime() + PicturesSeconds;
+        co_await Until([&] { return !pictures.IsRunning() || FrameTime::RealTime() > late; });
+    }
     if (isNeedDoubleItem_)
         co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
 }
@@ -131,7 +136,8 @@ std::string GashaResultView::ChangedItems() const {
         for (const auto& card : reply->card_list)
             for (const auto& item : card.item_list) amounts[item.mst_item_id] += item.amount * (card.is_double ? 2 : 1);
     std::string all;
-    for (const auto& [item, amount] : amounts) all += Format("{0}{1} {2:#,0}", all.empty() ? "" : ", ", ItemUtility::GetName(item), amount);
+    for (const auto& [item, amount] : amounts)
+        all += Format("{0}{1:#,0} × {2}", all.empty() ? "" : ", ", amount, ItemUtility::GetName(item));
     return all;
 }
 
@@ -159,16 +165,19 @@ Routine GashaResultView::ShowPictures() {
     const auto grid = panel.GetGUI("GridLayout").GetComponent<Grid>();
     grid->cellSize = {width, width / WidthByHeight};
     grid->spacing = {Gap, 0};
-    const auto cards = sequenceArgsInput_->Reply()->card_list;
     for (int i = 0; i < int(resultList_.size()); ++i) {
         const auto slot = Slot(i);
-        for (const char* mark : {"Item0", "NewIcon"}) slot.GetGUI(mark).SetScale({Enlarged, Enlarged});
+        for (const char* mark : {"Item0", "NewIcon", "Double"}) slot.GetGUI(mark).SetScale({Enlarged, Enlarged});
         const auto shine = slot.GetGUI("Shine");
         shine.GetGUI("SSR/Rays").SetActive(false);  // too coarse at this size
         shine.SetScale(grid->cellSize / ShineSize);
         shine.SetParent(panel, false);
         shine.SetAsFirstSibling();  // behind all pictures, as it reaches over those beside it
         shine.SetPosition({(float(i) - (count - 1) / 2) * (width + Gap), 0});
+    }
+    const auto cards = sequenceArgsInput_->Reply()->card_list;
+    for (int i = 0; i < int(resultList_.size()); ++i) {
+        const auto slot = Slot(i);
         const auto picture = slot.GetGUI("Picture").GetComponent<Picture>();
         co_await GashaResultCard::LoadUpright(cards[size_t(i)], picture);
         const bool isLoaded = bool(picture->texture);
@@ -244,7 +253,7 @@ Routine GashaResultView::RunDoubleItemAnimation() {
             if (!resultList_[size_t(i)].isChangeDouble) continue;
             const auto mark = Slot(i).GetGUI("Double");
             mark.SetActive(true);
-            mark.SetScale({1, std::min(time / DoubleGrowSeconds, 1.0f)});
+            mark.SetScaleY(mark.GetScaleX() * std::min(time / DoubleGrowSeconds, 1.0f));
         }
         // The effect ignores this call unless it is waiting.
         if (effect && time >= DoubleHoldSeconds) effect->GoNext();
@@ -262,15 +271,7 @@ Routine GashaResultView::ShowExtras() {
         co_await AnswerTo(
             GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextOf("gasha_popup_bonus_msg")));
     }
-    if (!reply->mission_list.empty()) {
-        Ref<CommonPopupWindow> shown;
-        {
-            const TouchLock lock;  // the player can't leave before the popup opens: completed missions are shown only once
-            co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
-            shown = MissionCompleteContent::ShowPopup(reply->mission_list);
-        }
-        co_await AnswerTo(shown);
-    }
+    co_await ResultNotices::PlayMission(reply->mission_list);
 }
 
 // ---- where to go from here ----
