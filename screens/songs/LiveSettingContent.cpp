@@ -216,7 +216,7 @@ void LiveSettingContent::PreviewVolumes() const {
 }
 
 void LiveSettingContent::onChangeMute(Ref<SceneObject> item) {
-    ShowMute(Vyxo::GetGUI(item.Get()), "Slider/Background/image", "Slider/Handle Slide Area/Handle/Image", "SoundOn", "SoundOff");
+    ShowMute(Vyxo::GetGUI(item.Get()), "Slider/Handle Slide Area/Handle/Image", "SoundOn", "SoundOff");
     liveParameter_.songMute = goBgmMute->IsOn;
     liveParameter_.seMute = goSeMute->IsOn;
     liveParameter_.tapMute = goTapMute->IsOn;
