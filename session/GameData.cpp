@@ -175,7 +175,7 @@ DateTime GameData::GetLastUpdateDate(Connection::LastUpdateDateType type) const 
     if (lastUpdateDateListReply)
         for (const auto& status : lastUpdateDateListReply->last_update_date_list)
             if (status.last_update_date_type == type)
-                return TimeUtility::IsDateTimeMinValue(status.last_update_date) ? DateTime() : TimeUtility::GetDateTime(status.last_update_date);
+                return TimeUtility::GetDateTime(status.last_update_date);
     return DateTime();
 }
 

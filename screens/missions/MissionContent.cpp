@@ -25,6 +25,7 @@ namespace {
 constexpr int LastTab = int(MissionTab::Num) - 1;  // the popup's tabs are in the reverse order of MissionTab
 
 std::string Left(TimeSpan time) {
+    time = std::max(time, TimeSpan());  // an event may end while the board is open
     return time.Days() >= 1 ? TextOf("mission_timer_01", time.Days(), time.Hours()) : TextOf("mission_timer_00", time.Hours(), time.Minutes());
 }
 
@@ -134,12 +135,11 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
 
 // Opens the popup at once; the reward's picture may appear later.
 void MissionContent::ShowDetail(const MissionParameter& missionParam) {
-    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent",
-                                                                                    [self = Ref(this)](PopupAnswer answer) {
-                                                                                        if (answer == PopupAnswer::Ok && self)
-                                                                                            self->Hidden(PopupAnswer::Cancel);
-                                                                                        return true;
-                                                                                    });
+    const auto leaveToo = [self = Ref(this)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok && self) self->Hidden(PopupAnswer::Cancel);
+        return true;
+    };
+    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", leaveToo);
     if (detail) detail->SetParameter(missionParam);
 }
 
