@@ -235,7 +235,10 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
         if (isFace || look.stuff == Stuff::Skin) light.border = light.lit * (1 - light.lit) * 4;
         if (__builtin_reduce_max(light.lit) > 0) {
             const Vector3 at(Mean(mix(t.at, &Vector3::x)), Mean(mix(t.at, &Vector3::y)), Mean(mix(t.at, &Vector3::z)));
-            light.lit *= Sunlit(at + Vector3(normals.x[0], normals.y[0], normals.z[0]) * 0.003f, look.stuff);
+            const Vector3 normal(normals.x[0], normals.y[0], normals.z[0]);
+            // Where light only grazes cloth or skin, these would throw shadows on themselves, which look like stains.
+            const float slant = isFace ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
+            light.lit *= Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
         }
     }
     const Four w = facet.DepthAt(x, y);
