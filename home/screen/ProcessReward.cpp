@@ -29,8 +29,8 @@ namespace {
 constexpr float Pause = 1, PauseBetween = 0.3f;  // seconds
 constexpr int MostThanks = 6;                     // in one note
 
-// All buttons work meanwhile. The rest waits until the player looks at the home again, and until she has lifted her finger: a popup would
-// take her tap.
+// All buttons work while rewards are told. The next one waits until the player looks at the home again, and until she has lifted her finger:
+// a popup would take her tap.
 bool CanTell() {
     const auto manager = LumethManager::Instance();
     return TouchGate::Instance()->IsEnableCollisionUIDisplay() && InputManager::touches().empty() && !LumethBgMask::IsClosed() &&
@@ -61,6 +61,7 @@ Routine ProcessReward::Execute() {
     const auto game = GameData::Instance();
     while (!game->rewardList.empty()) {  // more rewards may be added meanwhile
         co_await Seconds(PauseBetween);
+        co_await WaitPopup();
         // Each part of this data is removed just before it is shown. If the player leaves, the remaining parts are shown at the next visit.
         const GameData::RewardData reward = game->rewardList.front();
         if (reward.loginbonusReply) co_await ShowMissions(reward.loginbonusReply->mission_list);
@@ -90,7 +91,6 @@ Routine ProcessReward::TellContact(Connection::FinishContactReply& contact) {
     }
     const auto gauge = ProduceGauge::Instance();
     if (!gauge || contact.before_produce_gauge == contact.after_produce_gauge) co_return;
-    co_await WaitPopup();
     gauge->Show();
     co_await gauge->AddPoint({contact.before_produce_gauge, contact.after_produce_gauge, contact.produce_gauge_max_drop_reward,
                               contact.produce_gauge_max_gasha_medal, [&] { contact.before_produce_gauge = contact.after_produce_gauge; }});
@@ -132,9 +132,7 @@ Routine ProcessReward::ShowThanks() {
 
 Routine ProcessReward::ShowAffection(Connection::ResultIdol idol, const char* title_text_key) {
     if (const std::string rise = TakeRise(idol); !rise.empty()) co_await Tell(TextOf(title_text_key), rise);
-    if (idol.mst_memorial_id == 0) co_return;
-    co_await WaitPopup();
-    co_await WaitEnd(NotificationBase::Instance()->AddSingleLineNotification(TextOf("home_notification_07")));
+    if (idol.mst_memorial_id != 0) co_await WaitEnd(NotificationBase::Instance()->AddSingleLineNotification(TextOf("home_notification_07")));
 }
 
 Routine ProcessReward::ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key) {
@@ -151,7 +149,6 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
         if (box.substitute_list.empty()) Add(text, GetRewardItemText(box.drop_reward_item));
         for (const auto& substitute : box.substitute_list) Add(text, GetRewardItemText(substitute));
     }
-    co_await WaitPopup();
     const Ref<NotificationNode> node = NotificationBase::Instance()->AddNotificationWithTitle(title, text);
     co_await WaitIsOut(node);
     if (result_gasha.get_point >= 1) {
@@ -173,13 +170,15 @@ std::string ProcessReward::GetRewardItemText(const Connection::RewardItemStatus&
 }
 
 Routine ProcessReward::Tell(std::string title, std::string text) {
-    co_await WaitPopup();
     co_await WaitEnd(NotificationBase::Instance()->AddNotificationWithTitle(title, text));
 }
 
 // ---- waits ----
 
-Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isEnd; }); }
+Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) {
+    co_await Until([node] { return !node || node->isEnd; });
+    co_await WaitPopup();  // what comes next must be seen
+}
 Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isOut; }); }
 Routine ProcessReward::WaitPopup() { co_await Until(CanTell); }
 

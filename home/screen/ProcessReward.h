@@ -26,6 +26,7 @@ public:
     static Routine ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key);
     static Routine ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha);
     static std::string GetRewardItemText(const Connection::RewardItemStatus& reward);
+    static Routine WaitPopup();  // until the player can see what is told next
 
     void OnStep() override;
     void OnDestroyed() override { Cancel(); }
@@ -39,7 +40,6 @@ private:
     static Routine Tell(std::string title, std::string text);
     static Routine WaitEnd(Ref<NotificationNode> node);
     static Routine WaitIsOut(Ref<NotificationNode> node);
-    static Routine WaitPopup();
 
     bool startUpdate_ = false;
     RoutineHandle executeRoutine_;

@@ -59,6 +59,7 @@ Routine ProduceGauge::PointUpEffect(AddPointParam param) {
     const bool isFull = param.producePointAfter >= maxProducePoint;
     const int result = param.producePointAfter % maxProducePoint;
     co_await PointUpEffectSub(float(param.producePointBefore), float(isFull ? maxProducePoint : result));
+    co_await ProcessReward::WaitPopup();
     if (param.onRisen) param.onRisen();
     if (isFull) {
         co_await ProcessReward::ItemAndGashaRewardSub(TextOf("home_notification_08"), std::move(param.dropReward), param.gashaReward);
