@@ -115,7 +115,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_EQ(Notes(2), "");  // not before StartUpdate
     process->StartUpdate();
     EXPECT_EQ(Notes(2), "Rinko; ");
-    EXPECT_EQ(Notes(20), "A new memory can be read in the archive!; Small spark drink; Mirea; Tovane; ");
+    EXPECT_EQ(Notes(20), "A new memory can be read under \"Stories\"!; Small spark drink; Mirea; Tovane; ");
     EXPECT_TRUE(rewards.empty());
     EXPECT_FALSE(process->IsExecuting());
 
@@ -128,7 +128,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     process->Cancel();
     EXPECT_EQ(Notes(3), "");
     process->StartUpdate();
-    EXPECT_EQ(Notes(20), "A new memory can be read in the archive!; ");
+    EXPECT_EQ(Notes(20), "A new memory can be read under \"Stories\"!; ");
     rewards = {Contact({{1, 4}, {2, 1}}, 11)};
     EXPECT_EQ(Notes(3), "Small spark drink; ");
     process->Cancel();
