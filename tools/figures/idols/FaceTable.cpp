@@ -51,7 +51,7 @@ const std::vector<ShownFace>& ShownFaces() {
         // surprised
         {{{"brow_up", 90}, {"eye_wide", 90}, {"corners", 60}}, {{"mouth_o", 90}}, {{"mouth_o", 30}}, shut, 90},
         // great surprise
-        {{{"brow_up", 100}, {"eye_wide", 120}, {"corners", 55}}, {{"mouth_o", 125}}, {{"mouth_o", 60}}, shut, 78},
+        {{{"brow_up", 100}, {"eye_wide", 120}, {"corners", 55}}, {{"mouth_o", 105}}, {{"mouth_o", 60}}, shut, 78},
         // exasperated
         {{{"brow_down", 40}, {"eye_half", 70}, {"corners", 50}}, {{"mouth_a", 75}}, {{"mouth_down", 40}}, shut},
         // sullen
