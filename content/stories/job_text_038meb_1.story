@@ -43,6 +43,7 @@ music commu_heart
   Mebuki face surprised
   Mebuki pose surprised
 - When you turn round, Mebuki's standing there with thirty strings in both hands. Above her the sky's full. Below her thirty children are asleep.
+  background hill_kites @10
   Mebuki face moved
 Mebuki: (Shh. I'll wake them in a moment. I only wanted to hold it until it's grown a bit.)
   face smile

@@ -37,6 +37,7 @@ label ride
 - She rolls off. The string gets tight. Behind her a red dragon gets up from the grass, yawns, and climbs.
   Alba face bright
 - On the second round there are five. On the fourth there are twenty-two, and on the pillion sits the Kite Master, with his tie over his shoulder, and shouts something. It's "Faster!"
+  background hill_kites @60
   Alba face laugh
   Alba pose cheer glad
 - When the wind comes at last, at half past five, nobody notices at first. Alba has long since stopped. They're all still up there.
