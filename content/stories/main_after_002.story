@@ -5,7 +5,7 @@ others Odo = odo_001, Postman
 wears Ayune ex 1
 wears Dorote ex 1
 wears Rinko ex 1
-scene stage Ayune Dorote Rinko
+scene stage_letters Ayune Dorote Rinko
 music commu_heart
 
 - After the last line nobody claps. They're all looking up at the letters, and each one has found their own.

@@ -75,6 +75,7 @@ Rinko: Radio has worked like that for a hundred years. You never know who's ther
 
 music commu_bloom
 - They hang all hundred and twelve of them up, on strings, from the gallery to the last row. When the door opens, the whole hall turns its pages.
+  background stage_letters @30
   Ayune face moved
   Dorote face moved
   Rinko face smile

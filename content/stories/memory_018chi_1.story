@@ -18,7 +18,7 @@ P: Chiyo.
 Chiyo: It was just lying there. Flat. I only wanted to cheer it up!
   face shocked
 
-scene hall Chiyo
+scene hall_cranes Chiyo
 music commu_tense
 - From the ceiling of the hall hang one thousand cranes. Nine hundred and ninety-six of them are made of coloured paper. The other four have clauses.
   Chiyo face troubled
