@@ -29,7 +29,7 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
             std::string id = player.self.user_id;
             if (!id.empty()) players_.emplace(std::move(id), std::move(player));
         } catch (const JsonError& error) {  // the other accounts still work
-            Log::Error(path + ": " + error.what());
+            Log::Error(error.In(path));
         }
     }
 }

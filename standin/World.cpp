@@ -98,7 +98,7 @@ void World::ReadOver(const std::string& folder, const Calendar& calendar) {
         try {
             Json::ReadOver(WithTimes(Files::Read(path).value_or("{}"), calendar), *this);
         } catch (const JsonError& error) {
-            throw std::runtime_error(path + ": " + error.what());
+            throw std::runtime_error(error.In(path));
         }
     }
 }

@@ -66,8 +66,7 @@ void Parse(char* text, std::string_view source, Sink& sink) {
     if (auto result = reader.Parse<ParseFlags>(stream, events); !result) {
         const bool isDeep = result.Code() == rapidjson::kParseErrorTermination;
         const int line = 1 + int(std::count(source.begin(), source.begin() + std::min(result.Offset(), source.size()), '\n'));
-        throw JsonError("JSON, line " + std::to_string(line) + ": " +
-                        (isDeep ? "Nested too deeply." : rapidjson::GetParseError_En(result.Code())), line);
+        throw JsonError(isDeep ? "Nested too deeply." : rapidjson::GetParseError_En(result.Code()), line);
     }
 }
 

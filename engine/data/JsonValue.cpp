@@ -17,7 +17,7 @@ struct JsonTree {
     std::vector<uint32_t> lines;  // positions of the line breaks
 
     explicit JsonTree(std::string_view source) : text(JsonText::CopyWithRoom(source)) {
-        if (text.size() > UINT32_MAX) throw JsonError("JSON: more than 4 GB", 0);
+        if (text.size() > UINT32_MAX) throw JsonError("More than 4 GB.", 1);
         for (size_t at = text.find('\n'); at != text.npos; at = text.find('\n', at + 1)) lines.push_back(uint32_t(at));
         nodes.reserve(text.size() / 16 + 1);
         JsonText::Parse(text.data(), source, *this);

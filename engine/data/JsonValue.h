@@ -11,8 +11,13 @@
 // The text isn't valid JSON.
 class JsonError : public std::runtime_error {
 public:
-    JsonError(const std::string& what, int line) : std::runtime_error(what), line(line) {}
-    int line;  // from 1
+    JsonError(const std::string& fault, int line)
+        : runtime_error("JSON, line " + std::to_string(line) + ": " + fault), fault_(fault), line_(line) {}
+    std::string In(const std::string& file) const { return file + ":" + std::to_string(line_) + ": " + fault_; }
+
+private:
+    std::string fault_;
+    int line_;  // from 1
 };
 
 namespace Json {

@@ -278,7 +278,7 @@ JsonValue WorldCheck::ReadFile(const std::string& file) {
     try {
         return JsonValue::Parse(Files::Read(file).value_or("{}"));
     } catch (const JsonError& error) {
-        faults_.insert(file + ":" + std::to_string(error.line) + ": " + error.what());
+        faults_.insert(error.In(file));
         return {};
     }
 }

@@ -18,7 +18,7 @@ JsonValue CheckReader::Json() {
     try {
         return packer_.Text(*found_);
     } catch (const JsonError& error) {
-        packer_.AddFault(check_, FaultIn(found_->source, error));
+        packer_.AddFault(check_, error.In(found_->source));
         return {};
     }
 }

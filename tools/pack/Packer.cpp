@@ -148,7 +148,7 @@ static std::string TypeOf(const Packer::Item& item, std::vector<std::string>& fa
     try {
         return std::string(JsonValue::Parse(Files::Read(item.file).value_or(""))["type"].Text());
     } catch (const JsonError& error) {
-        faults.push_back(FaultIn(item.source, error));
+        faults.push_back(error.In(item.source));
         return "";
     }
 }

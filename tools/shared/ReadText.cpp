@@ -34,12 +34,7 @@ std::string ReadText(const std::string& path) {
 JsonValue ReadJson(const std::string& path) try {
     return JsonValue::Parse(ReadText(path));
 } catch (const JsonError& error) {
-    throw std::runtime_error(FaultIn(path, error));
-}
-
-std::string FaultIn(const std::string& file, const JsonError& error) {
-    const std::string what = error.what();  // "JSON, line 4: ..."
-    return file + ":" + std::to_string(error.line) + what.substr(what.find(": "));
+    throw std::runtime_error(error.In(path));
 }
 
 bool HasOddBraces(std::string_view text) {

@@ -13,7 +13,6 @@ std::optional<std::string> ReadFile(const std::string& path);  // nothing if the
 bool HasFile(const std::string& path);
 std::string ReadText(const std::string& path);
 JsonValue ReadJson(const std::string& path);
-std::string FaultIn(const std::string& file, const JsonError& error);  // "file:4: Missing a comma"
 
 // Finds misspelt placeholders, which the player would see: "{p}" instead of "{$P$}", "{0 h" instead of "{0} h".
 bool HasOddBraces(std::string_view text);
