@@ -20,7 +20,7 @@ namespace {
 
 struct Header {
     char magic[4] = {'E', 'N', '3', 'D'};
-    uint32_t version = 1;
+    uint32_t version = AssetStore::Version;
     uint32_t indexSize = 0, indexSum = 0, contentsSum = 0;
     uint32_t unused = 0;
 };

@@ -12,6 +12,8 @@
 
 class AssetStore : public std::enable_shared_from_this<AssetStore> {
 public:
+    static constexpr uint32_t Version = 1;  // of the file's format: files of other versions aren't read, and the packer replaces them
+
     // What the file's index says of one asset.
     struct Entry {
         RECORD(Entry)

@@ -377,6 +377,7 @@ Packer::Contents Packer::Collect(Package& package) {
     Contents all{{name.empty() ? std::string(BuiltInFile) : name, {}}, {}};
     for (size_t i = 0; i < package.items.size(); ++i) all.items.push_back({&package, i});
     Stamp stamp;
+    stamp.Add(AssetStore::Version);
     for (size_t i = 0; i < all.items.size(); ++i) {
         const Item& item = *all.items[i];
         AssetStore::Entry& entry = all.index.entries.emplace_back();
