@@ -133,7 +133,7 @@ function(layer name)  # FOLDERS and EXCEPT may also name single files
     use_precompiled(${name} ${A_HEADERS})
 endfunction()
 
-# CMake links an object library's objects only into programs that name the library, so formats, commons and wire are added where they are
+# CMake links an object library's objects only into programs that name the library, so basis, commons and wire are added where they are
 # needed.
 function(program name)
     cmake_parse_arguments(A "" "HEADERS" "SOURCES;LAYERS;USES" ${ARGN})
@@ -144,7 +144,7 @@ function(program name)
         list(APPEND A_LAYERS wire)
     endif()
     if("engine" IN_LIST A_LAYERS)
-        list(APPEND A_LAYERS formats)
+        list(APPEND A_LAYERS basis)
     endif()
     add_executable(${name} ${A_SOURCES})
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})

@@ -1,22 +1,26 @@
 # How content is made: in steps, each of which runs again only when something that it depends on has changed.
 
-# NAME.code is a checksum of these targets' compiled code, so it changes only when the code does, not with a remark.
+# NAME.code is a checksum of these targets' compiled code, and of the basis, so it changes only when the code does, not with a remark.
 function(checksum name)
     list(TRANSFORM ARGN REPLACE "(.+)" "$<TARGET_OBJECTS:\\1>" OUTPUT_VARIABLE objects)
+    list(APPEND objects basis.stripped)
     add_custom_command(OUTPUT ${name}.code DEPENDS "${objects}" COMMAND_EXPAND_LISTS VERBATIM
         COMMAND sh -c "cat \"$@\" | cksum >${name}.new" sum "${objects}"
         COMMAND ${CMAKE_COMMAND} -E copy_if_different ${name}.new ${name}.code)
 endfunction()
+# The basis has line numbers for the client's crash log.
+add_custom_command(OUTPUT basis.stripped DEPENDS $<TARGET_OBJECTS:basis> COMMAND_EXPAND_LISTS VERBATIM
+    COMMAND sh -c "printf '%s\\0' \"$@\" | xargs -0 -I: ${CMAKE_OBJCOPY} --strip-debug : - >basis.stripped" strip $<TARGET_OBJECTS:basis>)
 
 # The engine as a static library, for programs that make content. They need little of it, and without the rest and its libraries they start in two
 # thirds of the time. A full build starts them four hundred times.
-add_library(engine_parts STATIC $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:formats>)
+add_library(engine_parts STATIC $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:basis>)
 target_link_options(engine_parts INTERFACE -Wl,--as-needed)
 
 # A program that makes content, with its main.cpp in the folder of its name.
 function(tool name)  # further arguments: its layers
     program(${name} HEADERS standard SOURCES tools/${name}/main.cpp LAYERS ${ARGN} tools_shared engine_parts)
-    checksum(${name} ${name} ${ARGN} tools_shared formats)
+    checksum(${name} ${name} ${ARGN} tools_shared)
 endfunction()
 
 # A step that makes content. `command` is a tool, or a script of the folder cmake, with its arguments. It runs again when the tool's code

@@ -1,7 +1,7 @@
 # The packer reads content/ with the program's own classes, so it finds wrong references in templates.
 layer(packer HEADERS ground FOLDERS tools/pack USES tools_shared engine drawing_libraries)
 program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES drawing_libraries)
-checksum(pack packer tools_shared formats)  # when it changes, pictures and the like are converted again
+checksum(pack packer tools_shared)  # when it changes, pictures and the like are converted again
 
 # Checks names that the packer doesn't check, such as keys of texts in code, or names in the server's data.
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
@@ -26,7 +26,9 @@ if(CMAKE_BUILD_TYPE STREQUAL Release)
     file(GLOB gone ${made}/*.list)
     list(REMOVE_ITEM gone ${lists})
     foreach(list ${gone})  # of steps whose texts have been deleted
-        file(REMOVE ${list})
+        string(REGEX REPLACE "list$" "*" records ${list})
+        file(GLOB records ${records})
+        file(REMOVE ${records})
     endforeach()
     add_custom_target(content ALL COMMAND pack ${packed} ${CMAKE_BINARY_DIR}/pack.code ${content} ${generated}
                       DEPENDS ${CMAKE_BINARY_DIR}/pack.code COMMENT "Packing content" VERBATIM)
