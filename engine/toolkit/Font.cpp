@@ -77,10 +77,11 @@ const Font::Character& Font::Load(char32_t character, bool isBold) {
     return slot = Character{FontFaces::Advance(first, 0), first, 0};  // glyph 0: the font's own sign for a missing character
 }
 
-Font::Pair Font::LoadPair(char32_t before, char32_t character, bool isBold) {
+// Full-width characters stay on their grid.
+FontPair Font::LoadPair(char32_t before, char32_t character, bool isBold) {
     const Character first = Get(before, isBold), second = Get(character, isBold);
     const bool isFullWidth = (first.advance == 1 && !second.IsAccent()) || second.advance == 1;
     if (first.face != second.face || first.face == NoFace || isFullWidth) return {before, character};
     const Vector2 shift = FontFaces::Shift(first.face, before, character);
-    return second.IsAccent() ? Pair{before, character, 0, shift} : Pair{before, character, shift.x};
+    return second.IsAccent() ? FontPair{before, character, 0, shift} : FontPair{before, character, shift.x};
 }

@@ -7,6 +7,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Vector.h"
 #include "engine/toolkit/FontFaces.h"
+#include "engine/toolkit/FontPairs.h"
 
 enum class FontStyle : uint8_t { Normal, Bold, Italic, BoldAndItalic };
 ENUM_NAMES(FontStyle)
@@ -36,20 +37,8 @@ public:
         if (page && page->characters[character & 255].advance >= 0) return page->characters[character & 255];
         return Load(character, isBold);
     }
-    // How the font places a character that follows another one, at size 1. Full-width characters stay on their grid.
-    struct Pair {
-        char32_t before = 0, character = 0;
-        float kerning = 0;  // how much further to the right the character stands
-        Vector2 onLetter;   // how far an accent is moved, to fit its letter
-    };
-    const Pair& GetPair(char32_t before, char32_t character, bool isBold) {
-        static constexpr Pair unchanged;
-        if (std::max(before, character) >= FirstFullWidth && !FontFaces::IsVoiceMark(character)) return unchanged;
-        auto& pairs = pairs_[isBold];
-        if (!pairs) pairs = std::make_unique<Pair[]>(Pairs);
-        Pair& pair = pairs[(before * 128 + character) % Pairs];
-        if (pair.before != before || pair.character != character) pair = LoadPair(before, character, isBold);
-        return pair;
+    const FontPair& GetPair(char32_t before, char32_t character, bool isBold) {
+        return pairs_[isBold].Get(before, character, [&] { return LoadPair(before, character, isBold); });
     }
 
 protected:
@@ -57,7 +46,7 @@ protected:
     ~Font() override;
 
 private:
-    static constexpr char32_t Characters = 0x110000, FirstFullWidth = 0x2E80;
+    static constexpr char32_t Characters = 0x110000;
     struct Page {
         Character characters[256];
     };
@@ -67,13 +56,10 @@ private:
     };
     // Seldom called. Because the compiler knows that, loops over characters that were met before take a third less time.
     [[gnu::cold]] const Character& Load(char32_t character, bool isBold);
-    [[gnu::cold]] Pair LoadPair(char32_t before, char32_t character, bool isBold);
+    [[gnu::cold]] FontPair LoadPair(char32_t before, char32_t character, bool isBold);
     uint16_t Face(Weight& weight, size_t index);
 
     Weight weights_[2];
     std::unique_ptr<Page> pages_[2][Characters / 256];
-    // The latest pairs. Each has a fixed place, from which it pushes the one there, so that changing texts need no more memory.
-    // Pairs of ASCII characters never share a place.
-    static constexpr size_t Pairs = 128 * 128;
-    std::unique_ptr<Pair[]> pairs_[2];
+    FontPairs pairs_[2];
 };

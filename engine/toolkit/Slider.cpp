@@ -81,6 +81,7 @@ void Slider::OnDrag(const PointerEvent& event) {
 
 void Slider::OnEnabled() {
     Control::OnEnabled();
+    if (fill && direction != SlideDirection::LeftToRight) throw std::runtime_error("a slider with a fill goes from left to right");
     Show();
 }
 

@@ -23,7 +23,7 @@ struct SlideTrack {
 class Slider : public Control, public IPointerClick, public IDragPress, public IDragChoice, public IDrag {
     COMPONENT(Slider, Control)
 public:
-    Ref<Image> fill;          // cut off at the value, for sliders from left to right
+    Ref<Image> fill;          // cut off at the value; only sliders from left to right can have one
     Ref<SceneObject> handle;  // placed at the value in its parent, which is the area in which it is pulled
     Event<float> onChanged;   // when the value has really changed, also by code
 

@@ -47,7 +47,7 @@ public:
         const Font::Character& c = font_.Get(character, style.isBold);
         // Only letters of one face and size are kerned with each other.
         const bool isJoined = face_ == c.face && size_ == style.size;
-        const Font::Pair& pair = font_.GetPair(isJoined ? before_ : 0, character, style.isBold);
+        const FontPair& pair = font_.GetPair(isJoined ? before_ : 0, character, style.isBold);
         const float x = x_ + pair.kerning * style.size, advance = c.advance * style.size;
         x_ = x + advance;
         face_ = c.face;

@@ -1,0 +1,28 @@
+// The latest pairs of characters, as a font has placed them.
+#pragma once
+#include <memory>
+
+#include "engine/core/Vector.h"
+
+// How a character is placed that follows another one, at size 1.
+struct FontPair {
+    char32_t before = 0, character = 0;
+    float kerning = 0;  // how much further to the right the character stands
+    Vector2 onLetter;   // how far an accent is moved, to fit its letter
+};
+
+class FontPairs {
+public:
+    // Each pair has a fixed place, from which it pushes the one there, so that changing texts need no more memory.
+    template <class Load>
+    const FontPair& Get(char32_t before, char32_t character, const Load& load) {
+        if (!pairs_) pairs_ = std::make_unique<FontPair[]>(Count);
+        FontPair& pair = pairs_[(before * 128 + character) % Count];
+        if (pair.before != before || pair.character != character) pair = load();
+        return pair;
+    }
+
+private:
+    static constexpr size_t Count = 128 * 128;  // enough for those of ASCII characters, which never share a place
+    std::unique_ptr<FontPair[]> pairs_;
+};
