@@ -38,6 +38,10 @@ enum Fingers : int { Thumb, Index = 3, Middle = 6, InPalm = 9, Ring, Little = 13
 constexpr int Side(int left, int side) {
     return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left < FingersL ? left + ThighR - ThighL : left + FingersR - FingersL;
 }
+// Where a palm looks whose thumb and fingers point there.
+inline Vector3 PalmOf(int side, Vector3 thumb, Vector3 fingers) {
+    return side ? Maths::Cross(thumb, fingers) : Maths::Cross(fingers, thumb);
+}
 constexpr float SignOf(int side) { return side == 0 ? -1.0f : 1.0f; }      // of x
 inline std::string SuffixOf(int side) { return side == 0 ? "_L" : "_R"; }  // of the bones' names
 }  // namespace Bones

@@ -1,4 +1,4 @@
-// Makes one picture of a setting and the figures in it: painted with one brush, and lit by the same light.
+// Makes one picture of a setting and the figures in it, all lit by the same light.
 #pragma once
 #include "tools/figures/painting/PictureLight.h"
 

@@ -80,48 +80,71 @@ View PosedShot::LeaningView() const {
     return leaning;
 }
 
+// How much of her the picture cuts off, in metres.
+class Framing {
+public:
+    Framing(const PosedShot& her, const Margins& margins, const Raster& raster, int height)
+        : her_(her), raster_(raster), metre_(her.view.height / float(height)),
+          corner_(Vector2(float(margins.left), float(margins.top)) * metre_), width_(float(margins.width) * metre_), farOutside_(margins.left > 0 ? 0.04f : 0.3f) {}
+
+    // room: the least distance to the picture's edge. What is far beside the picture may be cut off.
+    void Include(Vector3 at, float room) {
+        const Vector2 place = PlaceOf(at);
+        outside_.above = std::max(outside_.above, room - place.y);
+        if (!IsWithin(place, farOutside_) || place.y > her_.view.height - corner_.y) return;
+        outside_.left = std::max(outside_.left, room - place.x);
+        outside_.right = std::max(outside_.right, room + place.x - width_);
+    }
+    // An arm whose elbow is cut off looks like two stumps. But the picture shows little more for it, so that she stays nearly as large.
+    void TryElbows() {
+        constexpr float room = 0.035f, farthest = 0.05f, mostWidth = 0.08f;  // the last is a share of the picture's width
+        const float most = std::max(Across(), width_ * mostWidth);
+        for (const int side : {0, 1}) {
+            const Vector3 elbow = her_.figure.PositionOf(Bones::Side(Bones::ForearmL, side));
+            const Vector3 hand = her_.figure.PositionOf(Bones::Side(Bones::HandL, side));
+            if (!IsWithin(PlaceOf(hand), 0) || !IsWithin(PlaceOf(elbow), farthest)) continue;
+            const Outside before = outside_;
+            Include(elbow, room);
+            if (Across() > most) outside_ = before;
+        }
+    }
+    float Across() const { return std::max(0.0f, outside_.left + outside_.right); }  // what the picture lacks in width
+    // Where the picture's middle should be, seen from where it is. more: by how much the picture gets higher
+    Vector2 Shift(float more) const {
+        const auto& [above, left, right] = outside_;
+        return {left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0, std::max(0.0f, above - more / 2)};
+    }
+
+private:
+    struct Outside {
+        float above = -1, left = -1, right = -1;
+    };
+    Vector2 PlaceOf(Vector3 at) const { return raster_.PixelAt(at) * metre_ - corner_; }
+    bool IsWithin(Vector2 place, float farther) const { return place.x >= -farther && place.x <= width_ + farther; }
+
+    const PosedShot& her_;
+    const Raster& raster_;
+    const float metre_;       // metres in a pixel
+    const Vector2 corner_;    // where what everybody sees begins
+    const float width_;       // of what everybody sees
+    const float farOutside_;  // a picture that goes on beside its main part shows hands there, too
+    Outside outside_;
+};
+
 // Moves the visible area, and enlarges it if that isn't enough, so that nothing that matters is cut off.
 void PosedShot::Keep(const Margins& margins, Raster& raster, int width, int height) {
     raster.Begin(width, height, LeaningView());
-    const float farOutside = margins.left > 0 ? 0.04f : 0.3f;  // a picture that goes on beside its main part shows hands there, too
-    const float metre = view.height / float(height);  // metres in a pixel
-    const Vector2 corner = Vector2(float(margins.left), float(margins.top)) * metre;  // where what everybody sees begins
-    const float seenWidth = float(margins.width) * metre;
-    const auto placeOf = [&](Vector3 at) { return raster.PixelAt(at) * metre - corner; };
-    struct Outside {  // how far something is outside, in metres
-        float above = -1, left = -1, right = -1;
-
-        float Across() const { return std::max(0.0f, left + right); }  // what the picture lacks in width
-    } outside;
-    const auto include = [&](Vector3 at, float room) {
-        const Vector2 place = placeOf(at);
-        outside.above = std::max(outside.above, room - place.y);
-        if (place.x < -farOutside || place.x > seenWidth + farOutside || place.y > view.height - corner.y) return;
-        outside.left = std::max(outside.left, room - place.x);
-        outside.right = std::max(outside.right, room + place.x - seenWidth);
-    };
+    Framing framing(*this, margins, raster, height);
     for (const int first : {Bones::FingersL, Bones::FingersR})
-        for (int i = 0; i < 16; ++i) include(figure.PositionOf(first + i), margins.hand);
+        for (int i = 0; i < 16; ++i) framing.Include(figure.PositionOf(first + i), margins.hand);
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
-    include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
-    include(head + up * 0.09f, 0.13f);  // her cheeks
+    framing.Include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
+    framing.Include(head + up * 0.09f, 0.13f);  // her cheeks
+    framing.TryElbows();
 
-    // An arm whose elbow is cut off looks like two stumps. But the picture shows little more for it, so that she stays nearly as large.
-    constexpr float elbowRoom = 0.035f, farthestElbow = 0.05f, mostForElbows = 0.08f;  // the last is a share of the picture's width
-    const float most = std::max(outside.Across(), seenWidth * mostForElbows);
-    for (const int side : {0, 1}) {
-        const Vector3 elbow = figure.PositionOf(Bones::Side(Bones::ForearmL, side)), hand = figure.PositionOf(Bones::Side(Bones::HandL, side));
-        const auto isWithin = [&](Vector3 at, float farther) { return placeOf(at).x >= -farther && placeOf(at).x <= seenWidth + farther; };
-        if (!isWithin(hand, 0) || !isWithin(elbow, farthestElbow)) continue;
-        const Outside before = outside;
-        include(elbow, elbowRoom);
-        if (outside.Across() > most) outside = before;
-    }
-
-    const auto& [above, left, right] = outside;
-    const float more = outside.Across() * float(height) / float(margins.width);
-    const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
-    const Vector3 by = toCamera * (Maths::AngleAxis(-view.tilt, {0, 0, 1}) * Vector3(shift, std::max(0.0f, above - more / 2), 0));
+    const float more = framing.Across() * float(height) / float(margins.width);
+    const Vector2 shift = framing.Shift(more);
+    const Vector3 by = toCamera * (Maths::AngleAxis(-view.tilt, {0, 0, 1}) * Vector3(shift.x, shift.y, 0));
     view.target += by;
     view.eye += by;
     view.height += more;

@@ -17,7 +17,7 @@ HandShape::HandShape(const PosedFigure& figure, int side) {
     const Vector3 knuckles = joint(Bones::Middle), across = joint(Bones::Index) - joint(Bones::Little);
     fingers = UnitVector(knuckles - wrist);
     thumb = UnitVector(across - fingers * Maths::Dot(across, fingers));
-    palm = UnitVector(side ? Maths::Cross(thumb, fingers) : Maths::Cross(fingers, thumb));
+    palm = UnitVector(Bones::PalmOf(side, thumb, fingers));
     middle = Maths::Lerp(wrist, knuckles, 0.6f);
     for (const int finger : {Bones::Thumb, Bones::Index, Bones::Middle, Bones::Ring, Bones::Little}) {
         const Vector3 a = joint(finger), b = joint(finger + 1), c = joint(finger + 2);

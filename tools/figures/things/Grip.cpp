@@ -158,7 +158,7 @@ private:
     Hand Opposite(const Hand& hand, Vector3 right) const {
         Hand other{{}, hand.fingers - right * (2 * Maths::Dot(hand.fingers, right)), {}, hand.thumb};
         other.fingers = Maths::Normalize(other.fingers - other.thumb * Maths::Dot(other.fingers, other.thumb));
-        other.palm = side_ ? Maths::Cross(other.thumb, other.fingers) : Maths::Cross(other.fingers, other.thumb);
+        other.palm = Bones::PalmOf(side_, other.thumb, other.fingers);
         return other;
     }
     void Put(int side, const HandPlace& hand) { PutHand(pose_, body_.skeleton, chest_, Sides[side], hand); }
