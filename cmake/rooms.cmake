@@ -15,7 +15,8 @@ endforeach()
 step(patterns "" "rooms;patterns;${generated}" COMMENT "Drawing fabrics and wallpapers")
 file(GLOB acts CONFIGURE_DEPENDS ${content}/rooms/[^.]*.acts)
 step(acts "${rooms};${acts}" "acts;${content}/rooms;${content}/figures/idols.json;${generated}"
-     BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
+     COMMENT "Compiling the idols' acts")
+written_by(acts ${generated}/texts/md/homelines.txt)
 maker(roomfiles)
 
 # The places of stories are pictures only.
