@@ -1,6 +1,4 @@
 // Makes models, motions and pictures of the idols.
-#include <malloc.h>
-
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Pictures.h"
@@ -43,7 +41,7 @@ void MakeMotions(const Words& words) {
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
-// CARDS.txt is a part of cards/cards.txt that "cardtexts" has made.
+// "cardtexts" has made CARDS.txt, and LISTS, its folder.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
     {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",
@@ -57,8 +55,12 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteRelease(CostumesOf(words[0]), IdolsOf(words[0]), words[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
     {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
-    {"cardtexts", "TEXTS OF FOLDER", "OF parts of cards/cards.txt, each for an idol, and one for pictures that aren't cards",
-     [](const Words& words) { WriteCardTexts(words[0], std::stoul(words[1]), words[2]); }},
+    {"cardtexts", "TEXTS OF FOLDER",
+     "OF parts of cards/cards.txt, each for an idol, and one for round pictures of faces; what pictures need of the game server's lists",
+     [](const Words& words) {
+         WriteCardTexts(words[0], std::stoul(words[1]), words[2]);
+         WriteServerLists(PictureTexts(words[0]), words[2]);
+     }},
     {"cards", "TEXTS N OF CARDS.txt BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
     {"icons", "TEXTS CARDS.txt BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
      [](const Words& words) { WriteFaceIcons(CardTexts(words[0], words[1]), words[2] + "/../UI/SpritePack"); }},
@@ -66,10 +68,10 @@ const std::vector<Command> Steps{
      [](const Words& words) { WritePhotos(CardTexts(words[0], words[1]), words[2], words[3], words[4]); }},
     {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
      [](const Words& words) { WritePosters(PictureTexts(words[0]), words[1], words[2]); }},
-    {"stills", "TEXTS N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
-     [](const Words& words) { WriteStills(PictureTexts(words[0]), BatchOf(words), words[3]); }},
-    {"wardrobe", "TEXTS N OF BUNDLES", "pictures of idols in their costumes, for lists and gashas",
-     [](const Words& words) { WriteWardrobe(PictureTexts(words[0]), BatchOf(words), words[3]); }},
+    {"stills", "TEXTS N OF LISTS BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
+     [](const Words& words) { WriteStills(PictureTexts(words[0], words[3]), BatchOf(words), words[4]); }},
+    {"wardrobe", "TEXTS N OF LISTS BUNDLES", "pictures of idols in their costumes, for lists and gashas",
+     [](const Words& words) { WriteWardrobe(PictureTexts(words[0], words[3]), BatchOf(words), words[4]); }},
     {"troupe", "TEXTS BUNDLES", "the five idols on the title's stage; in a folder beside the bundles",
      [](const Words& words) { WriteTroupe(PictureTexts(words[0]), words[1] + "/../Title"); }},
     {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",
@@ -79,9 +81,6 @@ const std::vector<Command> Steps{
 }  // namespace
 
 int main(int count, char** arguments) {
-    // Keeps freed memory for reuse, as large pictures are made all the time.
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
     std::vector<Command> commands = Steps;
     std::ranges::copy(PreviewCommands(), std::back_inserter(commands));
     return RunCommand(commands, count, arguments);

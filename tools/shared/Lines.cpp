@@ -6,6 +6,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "tools/shared/BuildRecord.h"
 #include "tools/shared/ReadText.h"
 
 namespace tools {
@@ -18,7 +19,9 @@ void TextLine::Run(const std::function<void()>& act) const try {
     Fail(error.what());
 }
 
-TextLine TextLine::From(size_t word) const { return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}}; }
+TextLine TextLine::From(size_t word) const {
+    return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}, written};
+}
 
 std::string TextLine::Text(size_t from) const {
     std::string text;
@@ -47,12 +50,12 @@ void TextLine::MustEnd(size_t from) const {
     if (words.size() > from) Fail("\"" + Text(from) + "\" is unknown here");
 }
 
-std::vector<TextLine> ReadLines(const std::string& path) {
-    std::istringstream file(ReadText(path));
+static std::vector<TextLine> LinesOf(const std::string& whole, const std::string& path) {
+    std::istringstream file(whole);
     std::vector<TextLine> lines;
     std::string text;
     for (int number = 1; std::getline(file, text); ++number) {
-        TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}};
+        TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}, text};
         std::istringstream words(text);
         // Words such as "#4" (a note) may begin with '#', so inside a line only a '#' by itself begins a comment.
         for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
@@ -62,8 +65,17 @@ std::vector<TextLine> ReadLines(const std::string& path) {
     return lines;
 }
 
-void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) {
-    for (const TextLine& line : ReadLines(path)) line.Run([&] { read(line); });
+std::vector<TextLine> ReadLines(const std::string& path) { return LinesOf(ReadText(path), path); }
+std::vector<TextLine> ReadEntries(const std::string& path) { return LinesOf(ReadUnrecorded(path), path); }
+
+void EachLine(const std::vector<TextLine>& lines, const std::function<void(const TextLine&)>& read) {
+    for (const TextLine& line : lines) line.Run([&] { read(line); });
+}
+
+void Use(const TextLine& first, const std::vector<TextLine>& below) {
+    std::string entry = first.written;
+    for (const TextLine& line : below) entry += "\t" + line.written;
+    BuildRecord::AddUsed(first.file, entry);
 }
 
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most) {

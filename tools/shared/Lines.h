@@ -24,6 +24,7 @@ struct TextLine {
     int number = 0;
     bool isIndented = false;
     std::vector<std::string> words;
+    std::string written;  // the whole line
 
     std::string Place() const { return file + ":" + std::to_string(number); }
     [[noreturn]] void Fail(const std::string& what) const { throw Misread(Place() + ": " + what); }
@@ -39,7 +40,13 @@ struct TextLine {
 // Leaves out empty lines and comments. A comment begins with a '#' that begins the line or stands alone between blanks.
 std::vector<TextLine> ReadLines(const std::string& path);
 // Calls the function for each line; an error that it raises is reported with the line.
-void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
+void EachLine(const std::vector<TextLine>& lines, const std::function<void(const TextLine&)>& read);
+inline void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) { EachLine(ReadLines(path), read); }
+
+// For a text with many entries, of which each step of the build needs few. An entry is a line with the indented ones below it. A step
+// runs again only when an entry has changed for which it has called Use().
+std::vector<TextLine> ReadEntries(const std::string& path);
+void Use(const TextLine& first, const std::vector<TextLine>& below = {});
 
 // Refuses further words. most: how many a line can have, by its first word; other lines have any number.
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most);

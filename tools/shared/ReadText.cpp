@@ -23,13 +23,15 @@ bool HasFile(const std::string& path) {
     return isThere;
 }
 
-std::string ReadText(const std::string& path) {
-    auto text = ReadFile(path);
+static std::string Checked(std::optional<std::string> text, const std::string& path) {
     if (!text) throw std::runtime_error(path + ": cannot be read");
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // some editors add it
     if (text->starts_with(byteOrderMark)) text->erase(0, byteOrderMark.size());
     return std::move(*text);
 }
+
+std::string ReadText(const std::string& path) { return Checked(ReadFile(path), path); }
+std::string ReadUnrecorded(const std::string& path) { return Checked(Files::Read(path), path); }
 
 JsonValue ReadJson(const std::string& path) try {
     return JsonValue::Parse(ReadText(path));

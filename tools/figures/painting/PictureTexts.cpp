@@ -13,23 +13,23 @@ static FaceTexts ReadFaces(const std::string& file) {
     FaceTexts faces;
     Keys keys{{"face", {}}};
     for (const FaceMove& move : FaceMoves()) keys["face"].emplace_back(move.name);
-    for (const TextLine& text : ReadLines(file)) {
+    for (const TextLine& text : ReadEntries(file)) {
         const NamedLine line(text, keys);
-        const auto [face, isNew] = faces.try_emplace(line.Word(1, "its name"));
+        const auto [face, isNew] = faces.insert({line.Word(1, "its name"), {text, {}}});
         if (!isNew) line.Fail("there is another \"" + face->first + "\" above");
         line.MustEnd(2);
-        for (const auto& [move, weight] : line.values) face->second[move] = line.NumberOf(move, 0);
+        for (const auto& [move, weight] : line.values) face->second.weights[move] = line.NumberOf(move, 0);
     }
     return faces;
 }
 
-PictureTexts::PictureTexts(const std::string& folder)
+PictureTexts::PictureTexts(const std::string& folder, const std::string& lists)
     : folder(folder), cards(folder + "/cards"), posters(folder + "/posters"), settings(folder + "/settings"),
+      lists(lists.empty() ? folder + "/../server" : lists),
       idols(ReadIdols(folder + "/idols.json")), costumes(ReadCostumes(folder + "/costumes.json")),
       things(std::async(std::launch::deferred, [folder] { return ThingTexts(folder + "/things"); })),
       faces(std::async(std::launch::deferred, ReadFaces, cards + "/faces.txt")) {
-    poses.Read(folder + "/motions/poses.txt");
-    poses.Read(cards + "/poses.txt");
+    for (const std::string& file : {folder + "/motions/poses.txt", cards + "/poses.txt"}) poses.Read(ReadEntries(file));
 }
 
 const Idol& PictureTexts::IdolOf(std::string_view code) const {
@@ -56,6 +56,10 @@ void PictureTexts::Check(std::string_view key, const std::string& name) const {
     else if ((key == "prop" || key == "seat") && !name.empty() && name != "none") things.get().Of(key, name);
 }
 
-const FaceWeights& PictureTexts::FaceOf(const std::string& name) const { return FindNamed(faces.get(), "face", name); }
+const FaceWeights& PictureTexts::FaceOf(const std::string& name) const {
+    const FaceText& face = FindNamed(faces.get(), "face", name);
+    Use(face.line);
+    return face.weights;
+}
 
 }  // namespace tools::figures

@@ -12,23 +12,30 @@
 
 namespace tools::figures {
 
-using FaceTexts = std::map<std::string, FaceWeights, std::less<>>;  // by their names
+struct FaceText {
+    TextLine line;
+    FaceWeights weights;
+};
+using FaceTexts = std::map<std::string, FaceText, std::less<>>;  // by their names
 
+// A step of the build that reads these runs again only when it uses a pose, a face or a thing that has changed.
 struct PictureTexts {
-    explicit PictureTexts(const std::string& folder);  // content/figures
+    // folder: content/figures; lists: the folder with the lists that WriteServerLists has made, or nothing to read the game server's own
+    explicit PictureTexts(const std::string& folder, const std::string& lists = "");
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
     // For a camera so many degrees around and above her. Where there is no place, she has the usual one.
     Setting SettingOf(const std::string& name, float around = 0, float above = 0) const;
     const FaceWeights& FaceOf(const std::string& name) const;
     // Raises an error if what a word such as "pose=wave!" names doesn't exist.
     void Check(std::string_view key, const std::string& name) const;
-    JsonValue OnServer(const std::string& name) const { return ReadJson(folder + "/../server/" + name + ".json"); }
+    JsonValue OnServer(const std::string& name) const { return ReadJson(lists + "/" + name + ".json"); }
 
     std::string folder, cards, posters, settings;  // content/figures, and the folders in it that have these names
+    std::string lists;
     std::vector<Idol> idols;
     JsonValue costumes;
     MotionBook poses;
-    // These are read when they are first used: pictures that don't need them needn't be made again when they change.
+    // Read when they are first used
     std::shared_future<ThingTexts> things;
     std::shared_future<FaceTexts> faces;
 };

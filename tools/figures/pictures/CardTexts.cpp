@@ -1,12 +1,13 @@
 #include "tools/figures/pictures/CardTexts.h"
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
+#include <tuple>
 
 #include "engine/core/Strings.h"
-#include "engine/data/Files.h"
+#include "tools/shared/BuildRecord.h"
 #include "tools/shared/WriteFile.h"
+#include "tools/shared/WriteJson.h"
 
 namespace tools::figures {
 
@@ -44,13 +45,19 @@ Shot ReadShot(const NamedLine& line) {
 
 }  // namespace
 
+std::vector<std::string_view> CardLook::Names() {
+    std::vector<std::string_view> names;
+    for (const auto& [name, ignored] : LookWords) names.push_back(name);
+    return names;
+}
+
 void CardLook::Change(const Words& words) {
     if (words.contains("pose")) prop = seat = eyes = "";
     for (const auto& [name, member] : LookWords)
         if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
 }
 
-CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictures(folder) {
+CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictures(folder, part.substr(0, part.find_last_of('/') + 1)) {
     for (const JsonValue& one : pictures.OnServer("idols")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
         int place = 0;  // the card's place in her list; it is part of the card's id
@@ -60,9 +67,14 @@ CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictu
             cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
         }
     }
-    const std::string whole = pictures.cards + "/cards.txt";
-    Read(part.empty() ? whole : part);
-    if (part.empty()) CheckPoses(whole);
+    const std::string file = pictures.cards + "/cards.txt";
+    std::vector<TextLine> lines = ReadEntries(file);
+    if (!part.empty()) {
+        std::erase_if(lines, [](const TextLine& line) { return line.words[0] == "card"; });
+        std::ranges::copy(ReadLines(part), std::back_inserter(lines));
+    }
+    Read(lines);
+    if (part.empty()) CheckPoses(file);
 }
 
 // No two SR or SSR pictures may have the same pose.
@@ -78,17 +90,16 @@ void CardTexts::CheckPoses(const std::string& file) const {
 }
 
 // Reads "shot NAME ...", "card [WHO] [RARITY][+] key=choice,choice ...".
-void CardTexts::Read(const std::string& file) {
-    Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", {}}};
-    for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
-    EachLine(file, [&](const TextLine& text) {
+void CardTexts::Read(const std::vector<TextLine>& lines) {
+    const Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", CardLook::Names()}};
+    EachLine(lines, [&](const TextLine& text) {
         const NamedLine line(text, keys);
         if (line.words[0] == "card") {
             lines_.push_back(ReadCard(line));
             return;
         }
         const std::string& name = line.Word(1, "its name");
-        if (!shots_.try_emplace(name, ReadShot(line)).second) line.Fail("there is another \"" + name + "\" above");
+        if (!shots_.insert({name, {text, ReadShot(line)}}).second) line.Fail("there is another \"" + name + "\" above");
         line.MustEnd(2);
     });
 }
@@ -144,7 +155,8 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
 PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const {
     const bool isMirrored = look.IsMirrored();
     const std::string pose = look.pose.substr(0, look.pose.size() - isMirrored);
-    Shot shot = FindNamed(shots_, "shot", look.shot);
+    auto [line, shot] = FindNamed(shots_, "shot", look.shot);
+    Use(line);
     if (isMirrored) {
         shot.around = -shot.around;
         shot.tilt = -shot.tilt;
@@ -169,34 +181,46 @@ SvgTemplate::Words CardTexts::ColorsOf(const Card& card) const {
     return Tinted(IdolOf(card).color, FromHex(types[card.type]));
 }
 
+// "card 001mir SR+ set=gala wear=sr001 ...": all that cards.txt says of this picture
+std::string CardTexts::LineOf(const Card& card, bool isAwakened) const {
+    const CardLook look = LookOf(card, isAwakened);
+    std::string line = "card " + IdolOf(card).id + " " + std::string(Card::Rarities[card.rarity]) + (isAwakened ? "+" : "");
+    for (const auto& [name, member] : LookWords)
+        if (const std::string& word = look.*member; !word.empty()) line += " " + std::string(name) + "=" + word;
+    return line + "\n";
+}
+
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
-    const CardTexts all(texts);  // finds mistakes
-    const std::vector<TextLine> lines = ReadLines(all.pictures.cards + "/cards.txt");
-    const size_t everybody = count;
-    const auto textFor = [&](const TextLine& line) {  // its number, or `everybody` if the line names no idol
-        const std::vector<Idol>& idols = all.pictures.idols;
-        const auto named = std::ranges::find_if(idols, [&](const Idol& idol) { return std::ranges::count(line.words, idol.id); });
-        const bool isIcon = std::ranges::count(line.words, Card::Rarities[Card::Face]);
-        return named == idols.end() || isIcon ? everybody : size_t(named - idols.begin()) % count;
-    };
-    std::map<std::string, std::set<size_t>> users;  // the texts that name a shot
-    for (const char* shot : {"half", "outline", "eyes", "gown", "lips"}) users[shot] = {everybody};  // code names these
-    const auto addShots = [&](const TextLine& line, size_t text) {
-        for (const std::string& word : line.words)
-            if (word.starts_with("shot="))
-                for (const std::string& shot : Strings::Split(word.substr(5), ",")) users[shot].insert(text);
-    };
-    for (const TextLine& line : lines) addShots(line, textFor(line));
-    for (const std::string& file : Files::List(texts + "/photos"))
-        if (file.ends_with(".txt"))
-            for (const TextLine& line : ReadLines(file)) addShots(line, everybody);
-    for (size_t text = 0; text <= count; ++text) {
-        std::string own;
-        for (const TextLine& line : lines) {
-            const std::set<size_t> wanted = line.words[0] == "shot" ? users[line.words[1]] : std::set{textFor(line)};
-            if (wanted.contains(everybody) || wanted.contains(text)) own += line.Text() + "\n";
+    const CardTexts all(texts);
+    // This step finds mistakes in all entries, also in those that no picture uses.
+    for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "things/props.txt", "things/seats.txt"})
+        BuildRecord::AddRead(texts + "/" + text);
+    std::vector<std::string> parts(count);
+    std::string faces;
+    for (const Card& card : all.cards)
+        for (const bool isAwakened : {false, true}) parts[size_t(card.idol) % count] += all.LineOf(card, isAwakened);
+    for (int idol = 0; idol < int(all.pictures.idols.size()); ++idol) {
+        for (const bool isAwakened : {false, true}) parts[size_t(idol) % count] += all.LineOf({"", idol, 0, Card::Standing}, isAwakened);
+        faces += all.LineOf({"", idol, 0, Card::Face}, false);
+    }
+    for (size_t part = 0; part < count; ++part) WriteFile(folder + "/" + std::to_string(part) + ".txt", parts[part]);
+    WriteFile(folder + "/faces.txt", faces);
+}
+
+void WriteServerLists(const PictureTexts& texts, const std::string& folder) {
+    const std::tuple<std::string, std::string, std::vector<std::string_view>> lists[] = {
+        {"idols", "idol_list", {"mst_idol_id", "resource_id", "idol_type", "cards"}},
+        {"costumes", "costume_list", {"first_id", "resource_id", "idols"}},
+        {"gasha", "gasha_list", {"costume_list"}}};
+    for (const auto& [file, list, fields] : lists) {
+        JsonList entries;
+        for (const JsonValue& entry : texts.OnServer(file)[list]) {
+            JsonPart needed;
+            for (const std::string_view field : fields)
+                if (const JsonValue value = entry[field]) needed.Add(field, value);
+            entries.Add(needed);
         }
-        WriteFile(folder + "/" + (text == everybody ? "others" : std::to_string(text)) + ".txt", own);
+        WriteFile(folder + "/" + file + ".json", JsonPart{{list, entries}});
     }
 }
 

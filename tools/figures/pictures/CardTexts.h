@@ -26,13 +26,14 @@ struct CardLook {
     using Words = std::map<std::string, std::string, std::less<>>;
     std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat, eyes;
 
+    static std::vector<std::string_view> Names();  // of the words
     void Change(const Words& words);  // another pose drops the prop, the seat and what she looks at
     bool IsMirrored() const { return pose.ends_with('!'); }
 };
 
 class CardTexts {
 public:
-    // folder: content/figures; part: a part of cards.txt that WriteCardTexts has written, or nothing to read all
+    // folder: content/figures; part: one that WriteCardTexts has written beside the server's lists, or nothing to read all of cards.txt
     explicit CardTexts(const std::string& folder, const std::string& part = "");
 
     const PictureTexts pictures;
@@ -44,6 +45,7 @@ public:
     PortraitRequest WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const;  // nothing that matters is cut off
     SvgTemplate::Words ColorsOf(const Card& card) const;
     void Check(const NamedLine& line) const;  // raises an error if one of its words names something that doesn't exist
+    std::string LineOf(const Card& card, bool isAwakened) const;  // for a part
 
 private:
     struct Line {
@@ -51,17 +53,23 @@ private:
         bool isAwakened = false;
         CardLook::Words words;
     };
-    void Read(const std::string& file);
+    struct NamedShot {
+        TextLine line;
+        Shot shot;
+    };
+    void Read(const std::vector<TextLine>& lines);
     void CheckPoses(const std::string& file) const;
     Line ReadCard(const NamedLine& line) const;
 
     std::vector<Line> lines_;
-    std::map<std::string, Shot, std::less<>> shots_;
+    std::map<std::string, NamedShot, std::less<>> shots_;
 };
 
-// Divides cards.txt into texts for single idols, so that the build needn't make all pictures again when a line changes: 0.txt has the
-// lines that concern the first idol, and so on. With more than `count` idols, some share a text. "others.txt" has only lines that concern
-// all.
+// Divides what cards.txt says of cards into parts, so that the build needn't make all pictures again when a line changes: 0.txt has the
+// cards of the first idol, and so on. With more than `count` idols, some share a part. faces.txt has the round pictures of all faces.
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder);
+
+// Writes idols.json, costumes.json and gasha.json with those fields of the game server's lists on which pictures depend.
+void WriteServerLists(const PictureTexts& texts, const std::string& folder);
 
 }  // namespace tools::figures

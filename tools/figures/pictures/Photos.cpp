@@ -65,9 +65,10 @@ Picture Rounded(Picture picture) {
 }
 
 std::vector<NamedLine> ReadPhotos(const CardTexts& texts, const std::string& file) {
+    std::vector<std::string_view> words = CardLook::Names();
+    words.insert(words.end(), {"light", "who"});
     Keys keys;
-    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
-        keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
+    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"}) keys[kind] = words;
     std::vector<NamedLine> photos;
     EachLine(file, [&](const TextLine& text) {
         const NamedLine& line = photos.emplace_back(text, keys);

@@ -5,7 +5,6 @@
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
-#include "tools/shared/Lines.h"
 
 namespace tools::figures {
 
@@ -94,13 +93,17 @@ DialValues Mirrored(const DialValues& dials) {
 void ReadPose(MotionBook& book, const TextLine& line) {
     std::string name = line.Word(1, "the pose's name");
     if (name.ends_with(':')) name.pop_back();
-    NamedPose pose{Standing(), {}};
+    NamedPose pose{Standing(), {}, {line}};
     for (size_t at = 2; at < line.words.size(); ++at) {
         const std::string& word = line.words[at];
         const size_t equals = word.find('=');
         if (equals != word.npos) ReadDials(line, word.substr(0, equals), word.substr(equals + 1), pose.own);
         else if (word == "mirrored") pose.own = Mirrored(pose.own);
-        else for (const auto& [dial, value] : FindNamed(book.poses, "pose", word).own) pose.own[dial] = value;
+        else {
+            const NamedPose& base = FindNamed(book.poses, "pose", word);
+            for (const auto& [dial, value] : base.own) pose.own[dial] = value;
+            pose.lines.insert(pose.lines.end(), base.lines.begin(), base.lines.end());
+        }
     }
     for (const auto& [dial, value] : pose.own) pose.dials[dial] = value;
     if (name.starts_with("stand")) {  // it sets all dials but those for walking
@@ -171,9 +174,9 @@ void ReadKeys(const MotionBook& book, const TextLine& line, const OpenMotion& op
 
 }  // namespace
 
-void MotionBook::Read(const std::string& file) {
+void MotionBook::Read(const std::vector<TextLine>& lines) {
     OpenMotion open;
-    EachLine(file, [&](const TextLine& line) {
+    EachLine(lines, [&](const TextLine& line) {
         if (line.words[0] == "pose") {
             ReadPose(*this, line);
             open = {};
@@ -189,7 +192,12 @@ const Motion* MotionBook::Find(std::string_view name) const {
 }
 
 const Motion& MotionBook::Get(std::string_view name) const { return FindNamed(motions, "motion", name); }
-const PoseValues& MotionBook::GetPose(std::string_view name) const { return FindNamed(poses, "pose", name).dials; }
+
+const PoseValues& MotionBook::GetPose(std::string_view name) const {
+    const NamedPose& pose = FindNamed(poses, "pose", name);
+    for (const TextLine& line : pose.lines) Use(line);
+    return pose.dials;
+}
 
 MotionBook ReadMotions(const std::string& folder, const std::string& stance) {
     MotionBook book;

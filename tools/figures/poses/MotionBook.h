@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "tools/figures/poses/Poser.h"
+#include "tools/shared/Lines.h"
 
 namespace tools::figures {
 
@@ -33,11 +34,13 @@ struct MotionBook {
     struct NamedPose {
         PoseValues dials;
         DialValues own;  // the dials that it sets; in a motion, it leaves the others alone
+        std::vector<TextLine> lines;  // that define it, and the poses on which it builds
     };
     std::map<std::string, NamedPose, std::less<>> poses;
     std::map<std::string, Motion, std::less<>> motions;
 
-    void Read(const std::string& file);               // raises an error with file and line
+    void Read(const std::vector<TextLine>& lines);    // raises an error with file and line
+    void Read(const std::string& file) { Read(ReadLines(file)); }
     const Motion* Find(std::string_view name) const;  // null if there is none
     const Motion& Get(std::string_view name) const;   // raises an error instead
     const PoseValues& GetPose(std::string_view name) const;

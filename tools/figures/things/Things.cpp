@@ -8,11 +8,16 @@
 
 namespace tools::figures {
 
+const ThingTexts::Thing& ThingTexts::Thing::Used() const {
+    Use(head, shapes);
+    return *this;
+}
+
 ThingTexts::ThingTexts(const std::string& folder) {
     int count = 0;
     for (const char* file : {"/props.txt", "/seats.txt"}) {
         Thing* thing = nullptr;
-        for (const TextLine& line : ReadLines(folder + file)) {
+        for (const TextLine& line : ReadEntries(folder + file)) {
             if (line.isIndented && thing) {
                 thing->shapes.push_back(line);
                 continue;
@@ -30,7 +35,7 @@ ThingTexts::ThingTexts(const std::string& folder) {
 
 const ThingTexts::Thing& ThingTexts::Of(std::string_view kind, std::string_view name) const {
     const auto found = things.find(name);
-    if (found != things.end() && found->second.head.words[0] == kind) return found->second;
+    if (found != things.end() && found->second.head.words[0] == kind) return found->second.Used();
     std::vector<std::string_view> known;
     for (const auto& [other, thing] : things)
         if (thing.head.words[0] == kind) known.emplace_back(other);
@@ -55,7 +60,7 @@ const ThingTexts::Thing& FindAbove(const Context& context, const TextLine& line,
     const auto found = all.find(name);
     if (found == all.end()) line.Fail(NoSuch(kind, name, all));
     if (found->second.number >= context.number) line.Fail("the " + kind + " \"" + name + "\" must stand above");
-    return found->second;
+    return found->second.Used();
 }
 
 // Reads a paint: NAME, #RRGGBB, either of them with *FACTOR, or COLOUR:COLOUR:SHARE

@@ -15,6 +15,8 @@ struct ThingTexts {
         TextLine head;  // "prop NAME ...", "seat NAME", "part NAME" or "paint NAME COLOUR"
         int number;     // in the order of the texts: a thing can use the parts and paints that stand above it
         std::vector<TextLine> shapes;
+
+        const Thing& Used() const;  // itself; a step of the build that calls this runs again when the thing changes
     };
     std::map<std::string, Thing, std::less<>> things, paints;
 
