@@ -152,8 +152,9 @@ Routine JobResultView::OnUpdateCoroutine() {
     co_await OpenReward();
     co_await ShowGashaPoint();
     co_await EventPopup();
+    co_await ResultNotices::PlayMission(dataFinishJobReply_->mission_list);  // before the stories, as these may lead elsewhere
+    co_await PlayEventStory();
     if (isLeaving_) co_return;
-    co_await ResultNotices::PlayMission(dataFinishJobReply_->mission_list);
     co_await PlayStory();
     co_await Seconds(LiveResult::SecondsBeforeOK);
     if (!isLeaving_) ShowSoftly(goOK, true, OKSeconds);
@@ -274,7 +275,10 @@ Routine JobResultView::EventPopup() {
         co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
     if (points.before_event_point != points.after_event_point) co_await AnswerTo(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
     if (reply.result_event_tour.mst_event_id != 0) co_await AnswerTo(EventDGetTicketContent::ShowPopup(&reply.result_event_tour, nullptr));
-    co_await ResultNotices::PlayReleaseEventStory(reply.release_mst_event_story_id, [this] {
+}
+
+Routine JobResultView::PlayEventStory() {
+    return ResultNotices::PlayReleaseEventStory(dataFinishJobReply_->release_mst_event_story_id, [this] {
         Leave(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{dataFinishJobReply_->mst_event_id});
     });
 }

@@ -48,6 +48,7 @@ private:
     Routine OpenReward();
     Routine ShowGashaPoint();
     Routine EventPopup();
+    Routine PlayEventStory();
     Routine PlayStory();
     void Leave(Ovra::ViewType to, std::any parameter = {});
 
