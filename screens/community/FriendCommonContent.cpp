@@ -109,6 +109,13 @@ bool FriendCommonContent::IsGoodError(int code) {
     return !result_->Success;
 }
 
+RoutineOf<bool> FriendCommonContent::IsFriendNow() {
+    const auto profile = co_await ConnectionManager::Instance()->Request([this](auto& connection) {
+        return connection.GetProfile({.user_id = friendParam_.user_id});
+    });
+    co_return profile && profile->friend_state == FriendState::Accepted;
+}
+
 Routine FriendCommonContent::Act() {
     const WindowLock lock(Window);
     const auto manager = ConnectionManager::Instance();
@@ -123,6 +130,11 @@ Routine FriendCommonContent::Act() {
         case PopupType::Apply:
             result_->Success |= bool(co_await ask(&Server::RequestFriend));
             if (popupType_ == PopupType::Approval) result_->Success |= bool(co_await ask(&Server::AcceptFriend));
+            break;
+        case PopupType::Cancel:
+            result_->Success = co_await IsFriendNow();
+            if (result_->Success) popupType_ = PopupType::Approval;  // accepted meanwhile: removing her would end the friendship
+            else result_->Success |= bool(co_await ask(&Server::RemoveFriend));
             break;
         case PopupType::Lounge: result_->Success |= bool(co_await ask(&Server::InviteLounge)); break;
         case PopupType::Flower:

@@ -39,6 +39,7 @@ private:
     static const Action& ActionOf(PopupType type);
 
     void OpenChoice(PopupType type);
+    RoutineOf<bool> IsFriendNow();
     Routine Act();
     void ShowOutcome();
     bool IsGoodError(int code);

@@ -50,6 +50,7 @@ TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
     const Told refused = Act(Type::Apply, "other-13", PopupAnswer::Ok);
     EXPECT_TRUE(refused.result.endTransmission);
     EXPECT_FALSE(refused.result.Success);
+    EXPECT_EQ(Act(Type::Cancel, "other-13", PopupAnswer::Ok).result.endFriendType, FriendState::Accepted);  // isn't removed
 
     EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);
     EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);  // no longer a friend, so nothing is left to do
