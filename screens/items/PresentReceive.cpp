@@ -8,7 +8,7 @@
 #include "net/ConnectionManager.h"
 #include "screens/items/PresentBoxContent.h"
 #include "screens/items/PresentResultContents.h"
-#include "screens/missions/MissionCompleteContent.h"
+#include "screens/results/ResultNotices.h"
 #include "ui/controls/VyxoToggle.h"
 #include "wire/ErrorCodes.h"
 
@@ -139,8 +139,7 @@ Routine PresentBoxContent::MissionPopup() {
     RefreshPresentElement();
     const std::vector<Connection::MissionStatus> missions = dataReceivePresentList_->mission_list;
     if (missions.empty()) co_return;
-    co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-    co_await AnswerTo(MissionCompleteContent::ShowPopup(missions));
+    co_await Lumeth::ResultNotices::PlayMission(missions);
     co_await GetPresentSettingChangeReload(presentSortParam_, presentListArgs_.is_sort_asc);
 }
 
