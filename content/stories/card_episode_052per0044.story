@@ -42,6 +42,7 @@ music commu_day
 wipe roof Perrin
 music commu_night
 - She tries it on the roof. In the morning there's a cat lying on it. The cat doesn't see a problem.
+  background roof_day @80
   Perrin face bored
 Perrin: I've slept in three hundred and twelve places. I can sleep anywhere. I just can't... do it twice.
   face sad

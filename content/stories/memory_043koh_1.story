@@ -33,7 +33,7 @@ Koharu: On the meadow. As planned. I've only got to move it.
   face thinking
 
 label in
-scene hall Koharu
+scene hall_meadow Koharu
 music commu_day
 - So on Sunday at noon there's a meadow in the great hall. It lies between rows D and K. It's made of every green blanket in the house, two rubber plants, and a paper bee on a wire.
   Koharu face relieved
@@ -67,7 +67,7 @@ Koharu: So I always pack one more. It isn't for whoever asks. It's for whoever d
   face normal
 
 others Postman
-scene hall Koharu
+scene hall_meadow Koharu
 music commu_heart
 - At half past two the door opens. Somebody in a dripping cape is standing there, with a parcel. He's left a trail behind him, all the way from the street. There's half a leaf on his cap.
   Koharu face curious
