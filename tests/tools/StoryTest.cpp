@@ -172,7 +172,8 @@ Tovane: There they are again.
   Mirea face smile
 )", idols);
     const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
-    for (const char* row : {"actor_pose 1 14 15 001mir p11 0\n", "actor_pose 2 14 15 001mir p15 0\n", "actor_cheek 3 0 1 001mir 0\n"}) EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
+    for (const char* row : {"actor_pose 1 14 15 001mir p11 0\n", "actor_pose 2 14 15 001mir p15 0\n", "actor_cheek 3 0 1 001mir 0\n"})
+        EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
 }
 
 TEST(Stories, HandsComeUpWithWhatTheyHold) {
@@ -290,7 +291,9 @@ TEST(Stories, FaultsNameTheirLine) {
     const std::string bad = "\nlabel d\n- Oh.\nresult bad\njump e\nlabel e";
     EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 20\n  B -> d 0\n  C -> a 10\nlabel a\nresult auto\njump e" + bad), "none") << "it is bad whatever the points";
     EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:10: the worst answers must bring at least 5 points, or the story has no result");
-    EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 10 right\n  B -> a 10 wrong\n  C -> a 5\nlabel a\nchoose\n  A -> b 10\n  B -> b 5\n  C -> b 5\nlabel b\nresult auto"),
+    const char* const generous = "choose\n  A -> a 10 right\n  B -> a 10 wrong\n  C -> a 5\nlabel a\n"
+                                 "choose\n  A -> b 10\n  B -> b 5\n  C -> b 5\nlabel b\nresult auto";
+    EXPECT_EQ(faultOf("job_story_001mir_1", generous),
               "job_story_001mir_1.story:7: the result would be perfect after a wrong answer: give fewer points");
 }
 

@@ -59,30 +59,41 @@ void CheckEnds(const Rows& rows, const Flow& flow, const std::vector<std::vector
         if (!ends[row]) fail("endless loop: nothing leads from here to the story's end", flow.lines[row]);
 }
 
-// Follows all ways through the answers. With fewer points than the lowest result needs, the story would end without a result.
+// One way through the answers, as far as a row.
+struct Way {
+    size_t row = 0;
+    int points = 0, line = 0;  // line: the text's line with the latest answer
+    bool hasErred = false;
+    bool isTold = false;  // a `result good` or the like is set, so points don't matter
+};
+
+// With fewer points than the lowest result needs, the story would end without a result.
+void CheckResult(const Way& way, const Fail& fail) {
+    constexpr int Bad = 5, Perfect = 20;
+    if (way.isTold) return;
+    if (way.points < Bad)
+        fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", way.line);
+    if (way.points >= Perfect && way.hasErred)
+        fail("the result would be perfect after a wrong answer: give fewer points", way.line);
+}
+
 void CheckPoints(const Rows& rows, const std::vector<std::vector<Next>>& next, const Fail& fail) {
-    constexpr int Bad = 5, Perfect = 20, Most = 100;
-    struct Way {
-        size_t row = 0;
-        int points = 0, line = 0;  // line: the text's line with the latest answer
-        bool hasErred = false;
-        bool isTold = false;       // a `result good` or the like is set, so points don't matter
-    };
+    constexpr int Most = 100;  // so that loops end
     std::vector<Way> ways{{}};
     std::set<std::tuple<size_t, int, bool, bool>> followed;
     while (!ways.empty()) {
-        Way way = ways.back();
+        const Way way = ways.back();
         ways.pop_back();
         if (!followed.emplace(way.row, way.points, way.hasErred, way.isTold).second) continue;
         if (way.row == rows.size()) {
-            if (way.isTold) continue;
-            if (way.points < Bad) fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", way.line);
-            if (way.points >= Perfect && way.hasErred) fail("the result would be perfect after a wrong answer: give fewer points", way.line);
+            CheckResult(way, fail);
             continue;
         }
-        if (rows[way.row].command == "result_type") way.isTold = rows[way.row].arg1 != "1";
-        for (const Next& to : next[way.row])
-            ways.push_back({to.row, std::clamp(way.points + to.points, -Most, Most), to.line ? to.line : way.line, way.hasErred || to.isWrong, way.isTold});
+        const bool isTold = rows[way.row].command == "result_type" ? rows[way.row].arg1 != "1" : way.isTold;
+        for (const Next& to : next[way.row]) {
+            const int points = std::clamp(way.points + to.points, -Most, Most);
+            ways.push_back({to.row, points, to.line ? to.line : way.line, way.hasErred || to.isWrong, isTold});
+        }
     }
 }
 

@@ -171,14 +171,16 @@ void Story::Relax() {
 
 // ---- faces ----
 
-// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins. A blush lasts for one more face.
+// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins. Her second new face ends a
+// blush.
 void Story::TakeFace(Action& action) {
     const std::string& who = action.who;
     std::string& word = action.words[0];
     const Face* face = FaceOf(word);
     if (!face) Fail(NoSuch("face", word, Faces, &Face::name));
     PartOf(who).face = face->name;
-    if (std::optional<int>& faces = actors_[who].facesSinceBlush; faces && ++*faces == 2) AddToCut({"actor_cheek", who, {"0"}}, action.span.from);
+    std::optional<int>& faces = actors_[who].facesSinceBlush;
+    if (faces && ++*faces == 2) AddToCut({"actor_cheek", who, {"0"}}, action.span.from);
     if (who != cut_.speaker && face->Is(OpenMouth)) {
         AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
@@ -214,8 +216,8 @@ void Story::ShowTenderLine() {
     scene_.isNear = true;
 }
 
-// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's. She keeps the pose in which she
-// is, unless she is struck, and the text hasn't told that pose.
+// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's. She stays in a pose that the
+// text has told, or that suits her face, or if she isn't struck.
 void Story::Accompany(const std::string& who, const Gestures& gestures, bool isStruck) {
     const Actor& actor = actors_[who];
     const bool suits = std::ranges::any_of(gestures, [&](std::string_view name) { return PoseNamed(name) == actor.pose; });
