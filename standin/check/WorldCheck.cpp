@@ -355,8 +355,8 @@ void WorldCheck::CheckLounges(const JsonValue& lounges) {
                 Add(member, Format("{0} came before the lounge was founded: change one of the dates", member["user_id"].Text()));
 }
 
-// A producer can only show a title that somebody of her level may have earned.
-void WorldCheck::CheckTitles(const JsonValue& producers, const World& world) {
+// A producer can only show and lend cards that exist, and show a title that somebody of her level may have earned.
+void WorldCheck::CheckProducers(const JsonValue& producers, const World& world) {
     constexpr std::string_view byLevel[] = {"level", "fans", "lives", "songs"};  // what others have done besides isn't known
     std::map<int, std::string> measures;
     for (const MissionClass& counted : world.missions.class_list) measures[counted.mst_mission_class_id] = counted.measure;
@@ -366,6 +366,11 @@ void WorldCheck::CheckTitles(const JsonValue& producers, const World& world) {
             for (const MissionRewardStatus& reward : mission.mission_reward_list) missions[reward.mst_achievement_id] = &mission;
     for (const JsonValue& producer : producers) {
         const auto user = producer.Read<UserSummary>();
+        const auto checkCard = [&](const char* member, int card) {
+            if (CardResource(world, card).empty()) Add(producer, Format("her \"{0}\" names card {1}, which doesn't exist", member, card));
+        };
+        checkCard("favorite_card", user.favorite_card.mst_card_id);
+        for (const HelperCardStatus& helper : user.helper_card_list) checkCard("helper_card_list", helper.card.mst_card_id);
         const auto mission = missions.find(user.mst_achievement_id);
         if (!user.mst_achievement_id || mission == missions.end()) continue;
         const std::string& measure = measures[mission->second->mst_mission_class_id];
@@ -443,7 +448,7 @@ std::set<std::string> WorldCheck::Faults() {
         const World whole = World::Load(Files::Join(content_, "server"), calendar_);
         for (const auto& [file, world] : worlds_) {
             file_ = file;
-            CheckTitles(world["user_list"], whole);
+            CheckProducers(world["user_list"], whole);
         }
     }
     for (const auto& [place, number] : named_) {

@@ -32,7 +32,7 @@ private:
     void CheckMissions(const JsonValue& missions);
     void CheckJobs(const JsonValue& stories);
     void CheckLounges(const JsonValue& lounges);
-    void CheckTitles(const JsonValue& producers, const World& world);
+    void CheckProducers(const JsonValue& producers, const World& world);
     void CheckMails(const JsonValue& world);
     void CheckChapters(const JsonValue& world);
     void CheckFigures(const JsonValue& world);

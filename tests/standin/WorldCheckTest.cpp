@@ -90,7 +90,8 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("user_list": [{"mst_achievement_id": 12}], "missions": {"class_list": [{"mst_mission_class_id": 1, "measure": "fans"}], "schedule_list": [{"mission_list": [{"mst_mission_class_id": 1, "goal": 9, "mission_reward_list": [{"mst_achievement_id": 12}]}]}]})",
          "with level 0 she has 0 fans, but her title needs 9"},
         {R"("idol_list": [{"mst_idol_id": 1, "resource_id": "001mir"}], "mail_list": [{"mst_idol_id": 1, "mail_label": "0001", "reply_count": 1}])", "add mail_001mir_0001_reply1 to texts/mb/mails.txt"},
-        {R"("greeting_list": ["a" "b"])", "JSON"}};
+        {R"("user_list": [{"user_id": "other-01"}])", "her \"favorite_card\" names card 0, which doesn't exist"},
+        {R"("greeting_list": ["a" "b"])", "Missing a comma"}};
     for (const auto& [text, fault] : slips) {
         const std::string found = faults(std::string("{\n") + text + "}");
         EXPECT_TRUE(found.starts_with("server/a.json:2: ")) << text << "\n" << found;
