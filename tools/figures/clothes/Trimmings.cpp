@@ -194,8 +194,8 @@ static std::vector<Vertex> RingAroundArm(int side, float where) {
     return ring;
 }
 
-// How the hem of a frill moves, which goes with the arm. Near the shoulder, it turns less: it would cut through her face when she raises her arms. The
-// armpit's bone, which turns less, too, holds it back. upward: the height of the hem's direction from the arm's middle
+// How the hem of a frill moves, which goes with the arm. Near the shoulder, it turns less: it would cut through her face when she raises her
+// arms. The armpit's bone, which turns less, too, holds it back. upward: the height of the hem's direction from the arm's middle
 static Weights HemWeights(const Weights& arm, int side, float where, float upward) {
     const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
     const float strength = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, upward));
@@ -205,7 +205,7 @@ static Weights HemWeights(const Weights& arm, int side, float where, float upwar
 // The seam of a frill on a sleeve or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
 static Seam AroundArm(int side, float where, float lift, float down, float outward) {
     constexpr int corners = 45;
-    constexpr float mostOut = 0.012f;  // how far the seam is moved outward where the shoulder is wider than the arm; in the armpit, it goes through the trunk
+    constexpr float wider = 0.012f;  // how much the shoulder is wider than the arm, at most; in the armpit, the seam goes through the trunk
     const std::vector<Vertex> ring = RingAroundArm(side, where);
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
@@ -215,7 +215,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = arm.turn * Vector3(0, std::cos(angle), std::sin(angle));
         Vertex& v = seam.line.emplace_back(RayExit(BodyForm::Arm, middle, away) + away * lift);
-        v.at += away * std::clamp(lift - DistanceToBody(v.at), 0.0f, mostOut);
+        v.at += away * std::clamp(lift - DistanceToBody(v.at), 0.0f, wider);
         const Vertex& skin = *std::ranges::min_element(ring, {}, [&](const Vertex& each) { return Maths::Distance(each.at, v.at); });
         v.weights = skin.weights;
         v.slight = skin.slight;

@@ -47,7 +47,7 @@ public:
                 if (patch.owner != (side ? Patch::RightArm : Patch::LeftArm) && patch.owner != Patch::Prop) others.push_back(&patch);
             if (!IsSeen(hand, others)) continue;
             name_ = side ? "right" : "left";
-            CheckTouch(hand, others);
+            if (!CheckTouch(hand, others)) CheckForearm(hand);  // one looks at what she holds
             CheckPicture(hand);
             CheckJoints(hand);
         }
@@ -70,8 +70,8 @@ private:
         return isShown(hand.wrist) || isShown(Maths::Lerp(hand.elbow, hand.wrist, 0.6f)) || std::ranges::any_of(hand.balls, isShown, &HandBall::at);
     }
 
-    // Whether it is sunk into something, or hovers near what it should lie on.
-    void CheckTouch(const HandShape& hand, const Patches& others) {
+    // Whether it is sunk into something, or hovers near what it should lie on. Returns whether it holds a thing.
+    bool CheckTouch(const HandShape& hand, const Patches& others) {
         constexpr float near = 0.04f, loose = 0.006f;
         const Patches around = Around(hand, others);
         const Enclosure inThings(hand, things_), inOthers(hand, others);
@@ -82,7 +82,7 @@ private:
         std::map<Patch::Owner, Sunk> sunk;
         Contact nearest;
         Vector3 toward;
-        holds_ = false;
+        bool holds = false;
         const auto sink = [&](const Contact& contact) {
             auto& [balls, depth] = sunk[contact.patch->owner];
             ++balls;
@@ -90,7 +90,7 @@ private:
         };
         for (const HandBall& ball : hand.balls) {
             const Contact thing = NearestTo(things_, ball.at), other = NearestTo(around, ball.at);
-            holds_ |= std::abs(thing.distance) < ball.radius + loose;
+            holds |= std::abs(thing.distance) < ball.radius + loose;
             if (std::abs(thing.distance) < near && inThings.IsAround(ball.at, 0)) sink(thing);
             if (other.distance < 0 && inOthers.IsAround(ball.at, 1)) sink(other);  // clothes are open below
             if (other.patch && other.patch->owner != Patch::Hair && other.distance - ball.radius < nearest.distance) {
@@ -102,11 +102,19 @@ private:
             const float share = float(in.balls) / float(hand.balls.size());
             Add(Weight(share * in.depth, 0, 0.002f), Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(in.depth), NameOf(owner), Percent(share)));
         }
-        if (!holds_ && nearest.distance > loose && nearest.distance < near && Maths::Dot(toward, hand.palm) > 0.5f)
+        if (!holds && nearest.distance > loose && nearest.distance < near && Maths::Dot(toward, hand.palm) > 0.5f)
             Add(0.8f, Format("palm {0} mm above {1}", Millimetres(nearest.distance), NameOf(nearest.patch->owner)));
+        return holds;
     }
 
-    // Whether what she holds hides it, it hides her face, the picture's edge cuts off its elbow, or the hand seems to grow out of it.
+    // Whether one sees the forearm from its end: then the hand seems to grow out of the elbow.
+    void CheckForearm(const HandShape& hand) {
+        const Vector3 forearm = hand.wrist - hand.elbow, toViewer = shown_.eye - Maths::Lerp(hand.elbow, hand.wrist, 0.5f);
+        const float seen = Maths::Length(Maths::Cross(UnitVector(forearm), UnitVector(toViewer)));
+        Add(Weight(seen, 0.45f, 0.2f), Format("forearm seen from its end ({0}% of its length)", Percent(seen)));
+    }
+
+    // Whether what she holds hides it, it hides her face, or the picture's edge cuts off its elbow.
     void CheckPicture(const HandShape& hand) {
         const auto shareOf = [](const auto& all, const auto& isOne) { return float(std::ranges::count_if(all, isOne)) / float(std::max<size_t>(all.size(), 1)); };
         const float hidden = shareOf(hand.balls, [&](const HandBall& ball) { return IsBetween(things_, ball.at, shown_.eye); });
@@ -121,9 +129,6 @@ private:
         Add(Weight(covered, 0.1f, 0.2f), Format("hand covers {0}% of the face", Percent(covered)));
         const float elbow = shown_.raster.PixelAt(hand.elbow).x, outside = std::max(shown_.left - elbow, elbow - shown_.right) * shown_.raster.PixelSize();
         Add(outside > 0 ? 0.5f + outside * 5 : 0, Format("elbow {0} mm outside the picture", Millimetres(outside)));
-        const Vector3 forearm = hand.wrist - hand.elbow, toward = shown_.eye - Maths::Lerp(hand.elbow, hand.wrist, 0.5f);
-        const float seen = Maths::Length(Maths::Cross(UnitVector(forearm), UnitVector(toward)));
-        if (!holds_) Add(Weight(seen, 0.45f, 0.2f), Format("forearm seen from its end ({0}% of its length)", Percent(seen)));
     }
 
     void CheckJoints(const HandShape& hand) {
@@ -143,7 +148,6 @@ private:
     const std::vector<Patch> patches_;
     Patches things_, face_;  // face_: the part of it that looks toward the viewer
     std::string name_;       // of the hand that is checked
-    bool holds_ = false;     // whether it holds a thing
     std::vector<HandFault> faults_;
 };
 
