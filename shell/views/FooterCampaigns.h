@@ -14,11 +14,12 @@ class FooterCampaigns {
 public:
     FooterCampaigns() : reply_(Connection::Connection::Instance()->GetCampaignListFromCache()), now_(TimeUtility::GetNowTime()) {}
 
-    // The button's first campaign in the list; null if there is none or it hasn't begun.
+    // The button's first campaign in the list; null if there is none, or it hasn't begun or is over.
     const Connection::CampaignStatus* Of(int button) const {
         if (!reply_) return nullptr;
         for (const auto& campaign : reply_->campaign_list)
-            if (!campaign.footer_button.empty() && campaign.footer_button[0] == button) return Begin(campaign) <= now_ ? &campaign : nullptr;
+            if (!campaign.footer_button.empty() && campaign.footer_button[0] == button)
+                return TimeUtility::BetweenA2B(now_, campaign.start_date, campaign.end_date) ? &campaign : nullptr;
         return nullptr;
     }
     static DateTime Begin(const Connection::CampaignStatus& campaign) { return TimeUtility::GetDateTime(campaign.start_date); }
