@@ -138,7 +138,7 @@ int LumethRoom::NumberOfReservedActPoint(int group_id) const {
 bool LumethRoom::EnableSpawnIdol() const { return LumethManager::Instance()->GetAttachedIdolCount(roomId) < MaxAttachableNumber(); }
 
 bool LumethRoom::IsInPicture(std::string_view point_name) const {
-    constexpr float Border = 0.05f;  // nearer to the edge, she would be cut off
+    constexpr float Border = 0.08f;  // nearer to the edge, she would be cut off
     const LumethActPointData* point = GetActPoint(point_name);
     const Camera* camera = GetCamera();
     if (!point || !camera) return false;

@@ -135,8 +135,11 @@ private:
         EachItem("server/idols.json", "idol_list", [&](const JsonValue& idol, const std::string& place) {
             for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i), place);
         });
-        int view = 0;  // MoveRoomPopup shows room N with the Nth picture of this list
-        EachItem("UI/SpritePack/RoomSpritePack.record.json", "list_", [&](const JsonValue&, const std::string& place) { Know("view", std::to_string(++view), place); });
+        for (const std::string time : {"", "_evening", "_night"}) {  // MoveRoomPopup shows room N with the Nth picture of these lists
+            int number = 0;
+            EachItem(("UI/SpritePack/RoomSpritePack" + time + ".record.json").c_str(), "list_",
+                     [&](const JsonValue&, const std::string& place) { Know("view" + time, std::to_string(++number), place); });
+        }
     }
 
     // ---- what is wrong ----

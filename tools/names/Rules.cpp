@@ -54,7 +54,7 @@ static constexpr NameRule rules[] = {
     {"server/events.json", "cue_sheet", "bundle {0}.cue"},
     {"server/events.json", "cue_name", "cue {0}"},
     {"server/mails.json", "mst_character_id", "value character_resource_id_{0}, text ld_idol_fullname_{0}"},
-    {"server/home.json", "room_list.mst_room_id", "view {0}"},
+    {"server/home.json", "room_list.mst_room_id", "view {0}, view_evening {0}, view_night {0}"},
     {"server/home.json", "text_label", "text system_navi_908rit_{0}_908rit, voice {0}"},
     {"server/home.json", "navi_list.resource_id", "bundle {0}"},
     {"server/home.json", "motion_id", "act {0}"},
