@@ -299,7 +299,9 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     for (const JsonValue& panel : panels)
         if (panel["mission_list"].Size() != 9) Add(panel, "a panel needs nine missions");
     for (const JsonValue& song : world["song_list"]) {
-        if (song["course_list"].Exists() && song["course_list"].Size() != 6) Add(song, "a song needs six courses: \"course_id\" 1 to 6");
+        bool hasSix = !song["course_list"].Exists() || song["course_list"].Size() == 6;
+        for (const JsonValue& course : song["course_list"]) hasSix &= course["course_id"].Int() <= 6;
+        if (!hasSix) Add(song, "a song needs six courses: \"course_id\" 1 to 6");
         if (song["song_type"].Text() == "Event" && !eventSongs_.contains(song["mst_song_id"].Int())) Add(song, "no event has this song, so nobody can choose it: change its \"song_type\", or remove the song");
     }
     for (const JsonValue& bonus : world["login_bonus_list"])

@@ -65,6 +65,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "the game needs exactly three panels"},
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "a panel needs nine missions"},
         {R"("song_list": [{"course_list": [{"course_id": 1}]}])", "a song needs six courses"},
+        {R"("song_list": [{"course_list": [{"course_id": 7}, {}, {}, {}, {}, {}]}])", "a song needs six courses"},
         {R"("song_list": [{"mst_song_id": 1, "song_type": "Event"}], "event_master_list": [{"mst_song_id": 0}])", "no event has this song"},
         {R"("login_bonus_list": [{"login_bonus_item_list": [{}, {}, {}, {}, {}, {}, {}, {}]}])", "a login bonus has at most seven days"},
         {R"("game_setting": {})", "add \""},
