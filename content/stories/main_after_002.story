@@ -62,7 +62,7 @@ Postman: It hadn't got a stamp, that's true. I carried it on foot. It was only f
   Dorote face laugh
 jump give
 label dear
-Dorote: "Dear you." That stood above the song. It was for you. I'm so sorry that we didn't know your name.
+Dorote: "Dear you." That's how the song was addressed. It was for you. I'm so sorry that we didn't know your name.
   face moved
   blush 1
   pose shy

@@ -86,10 +86,10 @@ Dorote: Then we'll sing it again tomorrow. They wrote for eleven years, Odo. We 
   pose serious
 
 choose
-  What stands above it? -> above
+  How will you address it? -> address
   Leave a seat by the door. -> seat
 
-label above
+label address
 Dorote: "Dear you."
   face shy
   blush 1

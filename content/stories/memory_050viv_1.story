@@ -45,7 +45,7 @@ music off
   Vivica face serious
 - One minute past eight.
   Vivica face anxious
-- She's got socks over her shoes. There's a pillow on each drum. The clock's in the fridge. She's thought of everything.
+- She's got socks over her shoes. There's a pillow on each drum. The loudest clock's in the fridge. She's thought of everything.
   Vivica face serious
 Vivica: (Does it count, if I do it with my eyelids?)
   face curious
