@@ -53,6 +53,11 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
     irMoney_->text = TextOf("common_value_0", user.before_money);
     irAddMoney_->text = TextOf("live_setting_popup_msg_32", user.after_money - user.before_money);
     SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, irRank_);
+    if (finishReply_->guest.name.empty()) {  // a server may leave it to the game to remember her
+        const GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
+        finishReply_->guest = last.guest;
+        finishReply_->guest_idol_type = Connection::IdolType(last.guestIdolType);
+    }
     ShowGuest();
     co_await irDropReward_->Initialize(finishReply_->live_result_drop_reward);
     const bool isTicket = finishReply_->is_ticket;
