@@ -14,12 +14,12 @@ class FooterCampaigns {
 public:
     FooterCampaigns() : reply_(Connection::Connection::Instance()->GetCampaignListFromCache()), now_(TimeUtility::GetNowTime()) {}
 
-    // The button's first campaign in the list; null if there is none, or it hasn't begun or is over.
+    // The button's first campaign in the list that isn't over; null if there is none, or it hasn't begun.
     const Connection::CampaignStatus* Of(int button) const {
         if (!reply_) return nullptr;
         for (const auto& campaign : reply_->campaign_list)
-            if (!campaign.footer_button.empty() && campaign.footer_button[0] == button)
-                return TimeUtility::BetweenA2B(now_, campaign.start_date, campaign.end_date) ? &campaign : nullptr;
+            if (!campaign.footer_button.empty() && campaign.footer_button[0] == button && !IsOver(campaign))
+                return Begin(campaign) <= now_ ? &campaign : nullptr;
         return nullptr;
     }
     static DateTime Begin(const Connection::CampaignStatus& campaign) { return TimeUtility::GetDateTime(campaign.start_date); }
@@ -33,6 +33,10 @@ public:
     }
 
 private:
+    bool IsOver(const Connection::CampaignStatus& campaign) const {  // a campaign without an end goes on
+        return !TimeUtility::IsDateTimeMinValue(campaign.end_date) && TimeUtility::GetDateTime(campaign.end_date) < now_;
+    }
+
     std::shared_ptr<Connection::GetCampaignListReply> reply_;
     DateTime now_;
 };
