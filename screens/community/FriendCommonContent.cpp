@@ -109,13 +109,6 @@ bool FriendCommonContent::IsGoodError(int code) {
     return !result_->Success;
 }
 
-RoutineOf<bool> FriendCommonContent::IsFriendNow() {
-    const auto profile = co_await ConnectionManager::Instance()->Request([this](auto& connection) {
-        return connection.GetProfile({.user_id = friendParam_.user_id});
-    });
-    co_return profile && profile->friend_state == FriendState::Accepted;
-}
-
 Routine FriendCommonContent::Act() {
     const WindowLock lock(Window);
     const auto manager = ConnectionManager::Instance();
@@ -131,11 +124,14 @@ Routine FriendCommonContent::Act() {
             result_->Success |= bool(co_await ask(&Server::RequestFriend));
             if (popupType_ == PopupType::Approval) result_->Success |= bool(co_await ask(&Server::AcceptFriend));
             break;
-        case PopupType::Cancel:
-            result_->Success = co_await IsFriendNow();
+        case PopupType::Cancel: {
+            const auto profile = co_await manager->Request([&](auto& connection) { return connection.GetProfile({.user_id = who}); });
+            if (!profile) break;
+            result_->Success = profile->friend_state == FriendState::Accepted;
             if (result_->Success) popupType_ = PopupType::Approval;  // accepted meanwhile: removing her would end the friendship
             else result_->Success |= bool(co_await ask(&Server::RemoveFriend));
             break;
+        }
         case PopupType::Lounge: result_->Success |= bool(co_await ask(&Server::InviteLounge)); break;
         case PopupType::Flower:
             if (const auto reply = co_await ask(&Server::SendFlowerStand)) {

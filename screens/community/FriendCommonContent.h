@@ -39,7 +39,6 @@ private:
     static const Action& ActionOf(PopupType type);
 
     void OpenChoice(PopupType type);
-    RoutineOf<bool> IsFriendNow();
     Routine Act();
     void ShowOutcome();
     bool IsGoodError(int code);
