@@ -123,6 +123,7 @@ void SongSelectView::OverwriteLastSetting() {
     if (!song) return;
     last.gameMode = GameMode::RhythmGame;
     last.selectedFilter = int(Filter::AllSongs);
+    last.suspendedFilter.reset();
     last.selectedSongType = int(song->song_type);
     if (song->mst_song_id == last.songId) return;
     last.difficulty = 0;
