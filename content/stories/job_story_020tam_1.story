@@ -1,5 +1,5 @@
 title Lost Property
-synopsis Somebody's left something on the last train. It's got whiskers.
+synopsis Somebody's left something on the eight o'clock. It's got whiskers.
 place Lost property, platform two
 situation After the last train
 others Clerk
@@ -9,7 +9,7 @@ music commu_night
 
 - The flyers are gone, the last train's gone, and on platform two there's still a light on. On the bench, a cardboard box is breathing.
   Tamsin face curious
-Clerk: Found on the last train. Seat fourteen. No name, no address. Regulations say I've got to put it on the shelf for thirty days. Between the umbrellas.
+Clerk: Found on the eight o'clock. Seat fourteen. No name, no address. Regulations say I've got to put it on the shelf for thirty days. Between the umbrellas.
   Tamsin face displeased
 - Tamsin bends over the box. Two round eyes look up at her. They're about as big as the rest of it.
   Tamsin face surprised
