@@ -43,7 +43,6 @@ Ayune: You have to touch it to smell it. ...That's a good answer. I'd have neede
 jump end
 
 label end
-ambience ambi_bg2d_rain rain
 - In the evening forty bouquets stand by the door. It begins to rain on the glass roof, and nobody thinks of going home yet.
   Ayune face moved
   background garden_rain @10

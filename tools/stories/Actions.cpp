@@ -67,8 +67,8 @@ const Story::ActionKind* Story::KindOf(std::string_view word) {
         {"pull", "", false, "", "", &Story::MoveCamera},
         {"pan", "", false, Anything, "", &Story::Pan},
         {"background", "actor_2d_bg", false, Anything, "", [](Story&, Action& action) {
-             // Music and ambience stay, the light changes.
-             action.words = {"bg2d_" + action.words[0], "off", "off", "on"};
+             // The music stays; ambience and light are those of the place.
+             action.words = {"bg2d_" + action.words[0], "off", "on", "on"};
          }},
         {"symbol", "actor_face_symbol", false, Anything, "", [](Story&, Action& action) { action.words.insert(action.words.begin(), "0"); }},
         {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
