@@ -72,6 +72,11 @@ Routine SearchFriendContent::SetSelfProfile(std::string id) {
 
 // ---- the answer ----
 
+// The list behind the popup may have this producer, too.
+static void UpdateRecommended() {
+    if (auto* search = Cast<Lumeth::ProducerSearchView>(ViewManager::Instance()->CurrentView())) search->OnClickUpdate();
+}
+
 void SearchFriendResultContent::Initialize() {
     InitSetting();
     ViewPopupContentBase::Initialize();
@@ -86,7 +91,9 @@ void SearchFriendResultContent::InitSetting() {
     Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
     lounge.searchUserId = dataProfile_.search_id;
     profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {
-        if (self && what != Lumeth::LoungeButton::Failed) self->Hidden(PopupAnswer::Cancel);
+        if (!self || what == Lumeth::LoungeButton::Failed) return;
+        self->Hidden(PopupAnswer::Cancel);
+        if (what == Lumeth::LoungeButton::Invited) UpdateRecommended();
     });
     goFriendText->SetActive(dataProfile_.friend_state == FriendState::Received);
     Lumeth::ProducerRow::SetButton(GetGUI(goCommentButton), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });
@@ -108,8 +115,7 @@ void SearchFriendResultContent::ShowAction(FriendCommonContent::PopupType type) 
     FriendCommonContent::ShowPopup(type, FriendParameter(dataProfile_), [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
         if (!self || !result.Success) return;
         self->Hidden(PopupAnswer::Cancel);
-        auto* search = Cast<Lumeth::ProducerSearchView>(ViewManager::Instance()->CurrentView());
-        if (search) search->OnClickUpdate();  // its list may have this producer, too
+        UpdateRecommended();
     });
 }
 
