@@ -28,6 +28,10 @@ namespace Ovra::Lumeth {
 
 using Vyxo::GetGUI;
 
+namespace {
+DateTime Today() { return TimeUtility::GetNowTime().ToLocal().Date(); }
+}
+
 // ---- opening ----
 
 Routine LoungeChatTopView::OnInitialize() {
@@ -105,7 +109,7 @@ Routine LoungeChatTopView::GetNewest() {
     if (!reply) co_return;
     masterUserId_ = reply->lounge_master_user_id;
     const bool isAtEnd = IsAtEnd();
-    if (chat_.AddNewChatData(*reply)) ScrollReload(isAtEnd);
+    if (chat_.AddNewChatData(*reply) || today_ != Today()) ScrollReload(isAtEnd);
 }
 
 // ---- the footer ----
@@ -116,18 +120,23 @@ constexpr float FooterTime = 0.4f, FooterHeight = 112;  // the height includes t
 
 void LoungeChatTopView::onClickFooterOff() {
     if (!enableFooter_) return;
-    enableFooter_ = false;
     UIManager::Instance()->Footer->Hidden(FooterTime, false);
-    GetGUI(irActions).AnimMoveYTo(0, FooterTime);
-    irHiddenButton->SetActive(true);
+    SetFooter(false);
 }
 
 void LoungeChatTopView::onClickFooterOn() {
     if (enableFooter_) return;
-    enableFooter_ = true;
     UIManager::Instance()->Footer->Show(FooterTime, true);
-    GetGUI(irActions).AnimMoveYTo(FooterHeight, FooterTime);
-    irHiddenButton->SetActive(false);
+    SetFooter(true);
+}
+
+// The newest message stays above the buttons, which stand on the footer.
+void LoungeChatTopView::SetFooter(bool isShown) {
+    enableFooter_ = isShown;
+    irHiddenButton->SetActive(!isShown);
+    GetGUI(irActions).AnimMoveYTo(isShown ? FooterHeight : 0, FooterTime);
+    scroll_->FooterMargin += isShown ? FooterHeight : -FooterHeight;
+    ScrollReload(IsAtEnd());
 }
 
 // ---- every frame ----
@@ -182,7 +191,8 @@ bool LoungeChatTopView::IsAtEnd() const {
 
 void LoungeChatTopView::ScrollReload(bool toEnd) {
     constexpr float Spacing = 8;
-    chatViewDataList_ = chat_.Rows(TimeUtility::GetNowTime().ToLocal());
+    today_ = Today();
+    chatViewDataList_ = chat_.Rows(today_);
     const auto places = std::make_shared<Vyxo::CustomGUI::VyxoPlacementItemManager>();
     for (const ChatData& row : chatViewDataList_) places->AddItem(float(row._size), Spacing);
     scroll_->SetScrollItemVal(int(chatViewDataList_.size()), places);
@@ -199,7 +209,7 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
 
     const auto info = element.GetGUI("ChatInfoElement");
     const bool isHistory = row._ChatCommentType == ChatCommentType::History;
-    const bool isToday = row._createDate.Date() == TimeUtility::GetNowTime().ToLocal().Date();
+    const bool isToday = row._createDate.Date() == today_;
     const std::string text = isHistory ? row._message : isToday ? TextOf("lounge_chat_today") : TextOf("common_value_0s1", row._createDate.Month(), row._createDate.Day());
     const auto shown = info.GetGUI("Text");
     shown.SetText(text);

@@ -46,6 +46,7 @@ private:
     Routine GetNewest();
 
     void onClickFooterOff();
+    void SetFooter(bool isShown);
     void ShowDay();
     void ScrollReload(bool toEnd);
     bool IsAtEnd() const;
@@ -58,6 +59,7 @@ private:
     std::string masterUserId_;
     bool enableFooter_ = false, hasLeft_ = false;
     float lastPosition_ = 0;
+    DateTime today_;  // the day that the list calls so
 };
 
 }  // namespace Ovra::Lumeth
