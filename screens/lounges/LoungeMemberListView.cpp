@@ -1,13 +1,12 @@
 #include "screens/lounges/LoungeMemberListView.h"
 
-#include "catalog/ProfileUtility.h"
+#include <algorithm>
+
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
-#include "screens/lounges/LoungeSideMenu.h"
 #include "screens/lounges/LoungeWays.h"
-#include "session/GameData.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
@@ -15,7 +14,6 @@
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "ui/lists/VyxoScroll.h"
-#include "wire/Account.h"
 #include "wire/ErrorCodes.h"
 
 namespace Ovra::Lumeth {
@@ -34,11 +32,8 @@ Routine LoungeMemberListView::OnInitialize() {
     if (!CancelView) co_await GetMember();
     if (CancelView) co_return;
     GetGUI(goName).SetText(myLoungeStatus_.name);
-    const DateTime seen = TimeUtility::GetNewIconTimeStamp(Stamp);
-    if (IsMaster() && seen < GameData::Instance()->GetLastUpdateDate(Connection::LastUpdateDateType::LoungeApply)) {
-        newDate_ = seen;
-        bTabNew_ = true;
-    }
+    newDate_ = TimeUtility::GetNewIconTimeStamp(Stamp);
+    bTabNew_ = std::ranges::any_of(applicants_, [this](const FriendParameter& who) { return IsNew(who); });
     vyxoTabGroup->Select(Chosen().tab);
     goOrderButton->SetOn(Chosen().type == OrderType::ASC);
     TabRefresh(true);
@@ -51,10 +46,7 @@ Routine LoungeMemberListView::OnBeginView() {
     co_return;
 }
 
-bool LoungeMemberListView::IsMaster() const {
-    const auto self = ProfileUtility::GetSelf();
-    return self && self->user_id == myLoungeStatus_.master_user_summary.user_id;
-}
+bool LoungeMemberListView::IsNew(const FriendParameter& applicant) const { return newDate_ < TimeUtility::GetDateTime(applicant.actionDate); }
 
 bool LoungeMemberListView::GetError(int eCode) {
     if (eCode != Connection::Error::LoungeUnattached) return true;
@@ -151,7 +143,7 @@ void LoungeMemberListView::RefreshMemberElement(int iElementIndex, int, Ref<Scen
     ProducerRow::ShowComment(row, who.comment);
     ProducerRow::ShowSortStatus(row, who, Chosen().sort, FriendDate::Registered);
     row.GetGUI("LoungeButton").SetActive(false);
-    row.GetGUI("New").SetActive(!IsMemberTab() && IsMaster() && bTabNew_ && newDate_ < TimeUtility::GetDateTime(who.actionDate));
+    row.GetGUI("New").SetActive(!IsMemberTab() && IsMaster() && bTabNew_ && IsNew(who));
     row.GetGUI("Master").SetActive(IsMemberTab() && who.user_id == myLoungeStatus_.master_user_summary.user_id);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, id = who.user_id] {
         sideMenu_->DestroySideMenu([this, id] { JumpView(ViewType::Profile, id); });

@@ -3,9 +3,8 @@
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
 #include "screens/lounges/LoungeCommonContent.h"
+#include "screens/lounges/LoungeSideMenu.h"
 #include "shell/views/ViewBase.h"
-
-class LoungeSideMenu;
 
 namespace Vyxo {
 class VyxoGUI;
@@ -50,7 +49,8 @@ private:
     void TabRefresh(bool init);
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who);
     void SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who);
-    bool IsMaster() const;  // whether the player is the lounge's master
+    bool IsMaster() const { return LoungeSideMenu::IsMaster(myLoungeStatus_); }
+    bool IsNew(const FriendParameter& applicant) const;
     bool GetError(int eCode);
 
     struct Order {

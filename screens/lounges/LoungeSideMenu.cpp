@@ -1,5 +1,6 @@
 #include "screens/lounges/LoungeSideMenu.h"
 
+#include "catalog/ProfileUtility.h"
 #include "engine/draw/Screen.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -12,6 +13,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "wire/Account.h"
 
 using namespace Ovra;
 using Vyxo::GetGUI;
@@ -34,7 +36,7 @@ void LoungeSideMenu::Initialize(StartType startType, ButtonType buttonType, cons
     startType_ = startType;
     buttonType_ = buttonType;
     SetButton();
-    if (buttonType_ != ButtonType::NoMember) SetMemberNew();
+    if (buttonType_ != ButtonType::NoMember) StartRoutine(WatchApplicants());
 }
 
 void LoungeSideMenu::SetLounge(const LoungeStatus& lounge) {
@@ -63,6 +65,22 @@ void LoungeSideMenu::SetButton() {
     const bool isAbsent = IsMasterAbsent(dataLoungeStatus_, TimeUtility::GetNowTime());
     if (isAbsent) irListNew->SetActive(true);
     GetGUI(irListButton, "ListButton_5").SetActive(isAbsent);
+}
+
+bool LoungeSideMenu::IsMaster(const LoungeStatus& lounge) {
+    const auto self = ProfileUtility::GetSelf();
+    return self && self->user_id == lounge.master_user_summary.user_id;
+}
+
+// The home asks for news by itself, a lounge doesn't.
+Routine LoungeSideMenu::WatchApplicants() {
+    constexpr double SecondsBetweenLooks = 60;
+    SetMemberNew();
+    GameData::Instance()->onNews.Add(this, [this] { SetMemberNew(); });
+    for (;;) {
+        if (IsMaster(dataLoungeStatus_)) GameData::Instance()->AskForNews();
+        co_await Seconds(SecondsBetweenLooks);
+    }
 }
 
 void LoungeSideMenu::SetMemberNew() {

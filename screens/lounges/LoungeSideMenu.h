@@ -25,10 +25,12 @@ public:
     void onClickLoungeMember();
     void onClickMaster();
 
+    static bool IsMaster(const LoungeStatus& lounge);  // whether the player is the lounge's master
     static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // true after a week without a login: another member may take over
 
 private:
     void SetButton();
+    Routine WatchApplicants();
     void SetMemberNew();
     void ShowList(bool isOpen);
     Routine _CheckLounge();
