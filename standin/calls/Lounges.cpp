@@ -165,12 +165,14 @@ std::vector<std::string> Speakers(Session& session, const Lounge& lounge) {
     return speakers;
 }
 
-// Two members speak in turn; one alone says only the first line. Returns false at the end of the conversation.
+// Two members speak in turn; one alone says only the first line. Then nobody speaks for a while. Returns false at the end of this pause.
+// Another member begins the next conversation, if there is one.
 bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& speakers, int talk, int line, const std::string& date) {
+    constexpr size_t Pause = 4;
     const auto lines = LinesOf(OneOf(session.world.lounge_talk_list, talk));
-    if (size_t(line) >= lines.size()) return false;
-    Say(lounge, speakers[size_t(talk + line % 2) % speakers.size()], date, lines[size_t(line)]);
-    return size_t(line) + 1 < lines.size() && speakers.size() > 1;
+    const size_t step = size_t(line), count = speakers.size() > 1 ? lines.size() : 1;
+    if (step < count) Say(lounge, speakers[size_t(talk + 1 - line % 2) % speakers.size()], date, lines[step]);
+    return step + 1 < count + Pause;
 }
 
 // Creates the conversations of the days before the player joined.
