@@ -124,7 +124,6 @@ music commu_bloom
   Mirea face smile
 
 scene roof Mirea Tovane Selka
-  particles comets 0 2.2 -1
 music commu_heart
 Selka: Every comet has a number. Row, seat, and a drawing of where the toilets are.
   face bright
@@ -152,6 +151,7 @@ Selka: One. Two... Four hundred and twelve!
   pose cheer
   Mirea pose cheer
   Tovane pose glad
+particles comets 0 2.2 -1
 particles comets 0 2.8 0.4
 - White paper everywhere. It sails over the harbour, over the market, in at open windows, and one lands on a desk in the Office for Vacant Buildings.
   shake camera 0.01 10 @0-40
