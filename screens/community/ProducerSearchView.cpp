@@ -53,7 +53,6 @@ void ProducerSearchView::ShowProducers() {
     goNothing->SetActive(friendParameters_.empty());
     scroll_->SetScrollItemVal(int(friendParameters_.size()));
     scroll_->ResetDisplay();
-    scroll_->SetScrollPosition(0);
 }
 
 // ---- rows ----
@@ -92,7 +91,10 @@ void ProducerSearchView::ShowAction(PopupType type, const FriendParameter& who) 
 
 // ---- buttons ----
 
-void ProducerSearchView::OnClickUpdate() { StartRoutine(ProducerUpdate()); }
+void ProducerSearchView::OnClickUpdate() {
+    scroll_->SetScrollPosition(0);
+    StartRoutine(ProducerUpdate());
+}
 void ProducerSearchView::OnClickSearch() { PopupManager::Instance()->ShowCommonPopup("Friend/SearchFriendContent"); }
 
 void ProducerSearchView::OnClickIdolTypeChange() {
