@@ -153,7 +153,7 @@ Selka: One. Two... Four hundred and twelve!
   Tovane pose glad
 particles comets 0 2.2 -1
 particles comets 0 2.8 0.4
-- White paper everywhere. It sails over the harbour, over the market, in at open windows, and one lands on a desk in the Office for Vacant Buildings.
+- Paper everywhere. It sails over the harbour, over the market, in at open windows, and one lands on a desk in the Office for Vacant Buildings.
   shake camera 0.01 10 @0-40
 
 scene wings Mirea
