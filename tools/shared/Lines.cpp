@@ -20,7 +20,7 @@ void TextLine::Run(const std::function<void()>& act) const try {
 }
 
 TextLine TextLine::From(size_t word) const {
-    return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}, written};
+    return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}, entry};
 }
 
 std::string TextLine::Text(size_t from) const {
@@ -54,13 +54,18 @@ static std::vector<TextLine> LinesOf(const std::string& whole, const std::string
     std::istringstream file(whole);
     std::vector<TextLine> lines;
     std::string text;
+    auto entry = std::make_shared<std::string>();
     for (int number = 1; std::getline(file, text); ++number) {
-        TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}, text};
+        TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}, {}};
         std::istringstream words(text);
         // Words such as "#4" (a note) may begin with '#', so inside a line only a '#' by itself begins a comment.
         for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
             line.words.push_back(word);
-        if (!line.words.empty()) lines.push_back(std::move(line));
+        if (line.words.empty()) continue;
+        if (line.isIndented) *entry += "\t" + text;  // as cmake/ninja joins them
+        else entry = std::make_shared<std::string>(text);
+        line.entry = entry;
+        lines.push_back(std::move(line));
     }
     return lines;
 }
@@ -72,11 +77,7 @@ void EachLine(const std::vector<TextLine>& lines, const std::function<void(const
     for (const TextLine& line : lines) line.Run([&] { read(line); });
 }
 
-void Use(const TextLine& first, const std::vector<TextLine>& below) {
-    std::string entry = first.written;
-    for (const TextLine& line : below) entry += "\t" + line.written;
-    BuildRecord::AddUsed(first.file, entry);
-}
+void Use(const TextLine& line) { BuildRecord::AddUsed(line.file, *line.entry); }
 
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most) {
     if (const auto length = most.find(line.words[0]); length != most.end()) line.MustEnd(length->second);

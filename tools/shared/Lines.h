@@ -3,6 +3,7 @@
 #include <cmath>
 #include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -24,7 +25,7 @@ struct TextLine {
     int number = 0;
     bool isIndented = false;
     std::vector<std::string> words;
-    std::string written;  // the whole line
+    std::shared_ptr<const std::string> entry;  // the text of this line and of those that belong to it; see ReadEntries()
 
     std::string Place() const { return file + ":" + std::to_string(number); }
     [[noreturn]] void Fail(const std::string& what) const { throw Misread(Place() + ": " + what); }
@@ -44,9 +45,9 @@ void EachLine(const std::vector<TextLine>& lines, const std::function<void(const
 inline void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) { EachLine(ReadLines(path), read); }
 
 // For a text with many entries, of which each step of the build needs few. An entry is a line with the indented ones below it. A step
-// runs again only when an entry has changed for which it has called Use().
+// runs again only when an entry has changed for which it has called Use(), with any of its lines.
 std::vector<TextLine> ReadEntries(const std::string& path);
-void Use(const TextLine& first, const std::vector<TextLine>& below = {});
+void Use(const TextLine& line);
 
 // Refuses further words. most: how many a line can have, by its first word; other lines have any number.
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most);

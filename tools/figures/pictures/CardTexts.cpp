@@ -193,7 +193,7 @@ std::string CardTexts::LineOf(const Card& card, bool isAwakened) const {
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
     const CardTexts all(texts);
     // This step finds mistakes in all entries, also in those that no picture uses.
-    for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "things/props.txt", "things/seats.txt"})
+    for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"})
         BuildRecord::AddRead(texts + "/" + text);
     std::vector<std::string> parts(count);
     std::string faces;

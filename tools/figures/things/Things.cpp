@@ -9,7 +9,7 @@
 namespace tools::figures {
 
 const ThingTexts::Thing& ThingTexts::Thing::Used() const {
-    Use(head, shapes);
+    Use(head);
     return *this;
 }
 
