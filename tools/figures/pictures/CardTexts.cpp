@@ -195,7 +195,7 @@ void WriteCardTexts(const std::string& texts, size_t count, const std::string& f
     // This step finds mistakes in all entries, also in those that no picture uses.
     for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"})
         BuildRecord::AddRead(texts + "/" + text);
-    std::vector<std::string> parts(count);
+    std::vector<std::string> parts(count, "# from cards.txt\n");  // since cmake/ninja takes empty files for damaged
     std::string faces;
     for (const Card& card : all.cards)
         for (const bool isAwakened : {false, true}) parts[size_t(card.idol) % count] += all.LineOf(card, isAwakened);
