@@ -94,6 +94,7 @@ struct PlayersData {
     ContactInfo contactInfo;
     ApiRequest apiRequest;
     std::vector<RewardData> rewardList;
+    Connection::ResultGashaMedal gashaPoints;  // the home shows them after the note about what came with them
 
     // ---- others ----
     std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserListReply;

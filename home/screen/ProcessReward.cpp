@@ -58,6 +58,7 @@ void ProcessReward::OnStep() {
 Routine ProcessReward::Execute() {
     missionCompletePopup_ = gashaTicketPopup_ = nullptr;
     co_await Seconds(Pause);
+    co_await ShowGashaPoints();
     const auto game = GameData::Instance();
     while (!game->rewardList.empty()) {  // more rewards may be added meanwhile
         co_await Seconds(PauseBetween);
@@ -149,15 +150,20 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
         if (box.substitute_list.empty()) Add(text, GetRewardItemText(box.drop_reward_item));
         for (const auto& substitute : box.substitute_list) Add(text, GetRewardItemText(substitute));
     }
+    GameData::Instance()->gashaPoints = std::move(result_gasha);
     const Ref<NotificationNode> node = NotificationBase::Instance()->AddNotificationWithTitle(title, text);
     co_await WaitIsOut(node);
-    if (result_gasha.get_point >= 1) {
-        co_await WaitPopup();
-        const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha);
-        if (const auto process = Instance()) process->gashaTicketPopup_ = content ? content->Window : nullptr;
-        co_await AnswerTo(content);
-    }
+    co_await ShowGashaPoints();
     co_await WaitEnd(node);
+}
+
+// If the player leaves before the popup opens, it comes first at the next visit.
+Routine ProcessReward::ShowGashaPoints() {
+    if (GameData::Instance()->gashaPoints.get_point < 1) co_return;
+    co_await WaitPopup();
+    const auto content = GashaTicketGaugeContent::ShowPopup(std::exchange(GameData::Instance()->gashaPoints, {}));
+    if (const auto process = Instance()) process->gashaTicketPopup_ = content ? content->Window : nullptr;
+    co_await AnswerTo(content);
 }
 
 std::string ProcessReward::GetRewardItemText(const Connection::RewardItemStatus& reward) {

@@ -37,6 +37,7 @@ private:
     Routine ShowMissions(std::vector<Connection::MissionStatus>& missions);
     static Routine ShowThanks();
     static Routine ShowAffection(Connection::ResultIdol idol, const char* title_text_key);
+    static Routine ShowGashaPoints();
     static Routine Tell(std::string title, std::string text);
     static Routine WaitEnd(Ref<NotificationNode> node);
     static Routine WaitIsOut(Ref<NotificationNode> node);

@@ -13,6 +13,7 @@
 #include "home/screen/ProduceGauge.h"
 #include "home/screen/RoomCarousel.h"
 #include "home/screen/ScrollBannar.h"
+#include "screens/gasha/GashaTicketGaugeContent.h"
 #include "screens/gasha/GashaUtility.h"
 #include "screens/storyselect/StoryExtraSelect.h"
 #include "screens/storyselect/StorySelectView.h"
@@ -134,6 +135,17 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     process->Cancel();
     process->StartUpdate();
     EXPECT_EQ(Notes(20), "Mirea; Tovane; ");
+    EXPECT_TRUE(rewards.empty());
+
+    // The gasha points of a talk follow the note of what came with them, or come first at the next visit.
+    rewards = {Contact({}, 11)};
+    rewards[0].contactReply->contact_gasha_medal.get_point = 15;
+    EXPECT_EQ(Notes(3), "Small spark drink; ");
+    process->Cancel();
+    process->StartUpdate();
+    Frames(90);
+    EXPECT_TRUE(Scenes::FindFirst<GashaTicketGaugeContent>());
+    EXPECT_EQ(Notes(10), "");
     EXPECT_TRUE(rewards.empty());
 
     // Missions also stay for the next visit if the player leaves while their popup waits for another popup to close.
