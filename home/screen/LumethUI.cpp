@@ -56,6 +56,7 @@ Routine LumethUI::Init() {
 
 void LumethUI::OnClickHudOutButton() {
     if (const auto touch = LumethTouch::Instance(); touch && touch->touches[0].isDragging) return;  // this drag turned the camera
+    if (UIManager::Instance()->IsAnimUI()) return;  // this tap was meant for a button that still slides in
     const auto manager = LumethManager::Instance();
     if (manager && manager->GetCurrentMode() == Mode::HUD) manager->ChangeModeRequest(Mode::Lumeth);
 }
