@@ -203,7 +203,8 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
     constexpr int Draws = 10;
     const auto isSeen = [&](const ArrangementDataPtr& entry) { return currentRoom_->IsInPicture(entry->targetActPoint); };
     std::vector<ArrangementDataPtr> entries;
-    for (int i = 0; i < Draws && std::ranges::none_of(entries, isSeen); ++i) entries = DrawEntries(room_id, !navigator_entered);
+    for (int i = 0; i < Draws && std::ranges::none_of(entries, isSeen); ++i)
+        if (auto drawn = DrawEntries(room_id, !navigator_entered); !drawn.empty()) entries = std::move(drawn);
     for (const ArrangementDataPtr& entry : entries) {
         const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
         co_await character->StartRoutine(character->EntryRoom(entry));
