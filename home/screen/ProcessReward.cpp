@@ -1,5 +1,7 @@
 #include "home/screen/ProcessReward.h"
 
+#include <algorithm>
+
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
@@ -40,9 +42,9 @@ bool CanTell() {
 void Add(std::string& lines, const std::string& line) { lines += (lines.empty() ? "" : "\n") + line; }
 
 // How much fonder of the player an idol has grown. Empty the second time.
-std::string TakeRise(Connection::ResultIdol& idol) {
+std::string TakeRise(Connection::ResultIdol& idol, const char* afterName = "\n ") {
     const int rise = idol.after_affection - std::exchange(idol.before_affection, idol.after_affection);
-    return rise > 0 ? IdolUtility::GetFullName(idol.mst_idol_id) + "\n " + TextOf("home_notification_09", rise) : "";
+    return rise > 0 ? IdolUtility::GetFullName(idol.mst_idol_id) + afterName + TextOf("home_notification_09", rise) : "";
 }
 
 }  // namespace
@@ -118,13 +120,15 @@ Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& miss
     co_await AnswerTo(missionCompletePopup_);
 }
 
-// All idols whose mails were read thank the player together.
+// Of several mails, all idols thank the player together, each in a line.
 Routine ProcessReward::ShowThanks() {
+    const auto& rewards = GameData::Instance()->rewardList;
+    if (std::ranges::count_if(rewards, [](const auto& reward) { return reward.readMailReply != nullptr; }) < 2) co_return;
     std::string thanks;
     int count = 0;
-    for (const GameData::RewardData& reward : GameData::Instance()->rewardList)
+    for (const GameData::RewardData& reward : rewards)
         if (reward.readMailReply && count < MostThanks)
-            if (const std::string rise = TakeRise(reward.readMailReply->result_idol); !rise.empty()) {
+            if (const std::string rise = TakeRise(reward.readMailReply->result_idol, "  "); !rise.empty()) {
                 Add(thanks, rise);
                 ++count;
             }

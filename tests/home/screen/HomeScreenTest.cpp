@@ -125,7 +125,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     rewards = {Mail(5, 3), Mail(1, 2), Mail(2, 3, 8)};  // one note thanks for all mails
     EXPECT_EQ(Notes(3), "");
     popup->Hidden(PopupAnswer::Cancel);
-    EXPECT_EQ(Notes(3), "Rinko; ");
+    EXPECT_EQ(Notes(3), "Rinko  ♥ Affection +3; ");
     process->Cancel();
     EXPECT_EQ(Notes(3), "");
     process->StartUpdate();
