@@ -111,11 +111,17 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& 
     }
 }
 
-void CountClear(Session& session, const PendingSong& live, bool isFullCombo) {
+// The song of the day counts for the day on which the live began, unless the next day's missions have begun since.
+void CountClear(const Session& session, const PendingSong& live, DateTime begin, bool isFullCombo) {
     Player& player = session.You();
-    UpdateMissions(session);  // if the day has changed during the live, another song is the song of the day
     auto& counters = player.progress.counters;
-    if (live.mst_song_id == player.self.challenge_song.daily_challenge_mst_song_id) ++counters["song of the day"];
+    const ChallengeSongStatus& song = player.self.challenge_song;
+    if (live.mst_song_id == song.daily_challenge_mst_song_id && song.update_date == Time(Calendar{begin}.Today())) {
+        ++counters["song of the day"];
+        Session atBegin = session;
+        atBegin.now = begin;
+        UpdateMissions(atBegin);
+    }
     if (isFullCombo) ++counters[Format("full/{0}", int(live.course))];
 }
 
@@ -128,7 +134,7 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
 
     FinishSongReply reply;
     reply.is_ticket = isTicket;
-    CountClear(session, live, args.is_full_combo);
+    CountClear(session, live, paid.Date(session.now), args.is_full_combo);
     reply.live_result_reward = NoteScore(session, live, args, reply.is_new_record);
     const DayBonus bonus = BonusOf(session, paid, SongOf(player, live.mst_song_id).idol_type);
     const int fans = FansWon(gain.stamina, args.score_rank) * bonus.fans;

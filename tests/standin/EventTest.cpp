@@ -116,7 +116,10 @@ TEST_F(EventServer, WhatADayPromisesCountsForWhatWasBegunOnIt) {
     server->Order("time now+20m");
     const FinishSongReply reply = Finish(1000);
     EXPECT_EQ(reply.result_user.after_money - reply.result_user.before_money, 2 * GainOf(10, 1).money);
-    EXPECT_FALSE(std::ranges::count(reply.mission_list, SongOfTheDay, &MissionStatus::mst_mission_id)) << "today it's another song";
+    EXPECT_TRUE(std::ranges::count(reply.mission_list, SongOfTheDay, &MissionStatus::mst_mission_id));
+    for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
+        for (const MissionStatus& mission : schedule.mission_list)
+            if (mission.mst_mission_id == SongOfTheDay) EXPECT_EQ(mission.mission_state, MissionState::Progress) << "today it's another song";
 }
 
 TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
