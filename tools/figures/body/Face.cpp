@@ -108,7 +108,7 @@ float HairShadowAt(const FaceCut& cut, float x, float angle, float height) {
     constexpr float last = std::tuple_size_v<HairEdge> - 1;
     const float across = std::clamp(x * 100 + last / 2, 0.0f, last - 0.01f);  // an index of cut.hairShadow
     const float begins = Maths::Lerp(cut.hairShadow[int(across)], cut.hairShadow[int(across) + 1], across - int(across));
-    const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height);
+    const float above = SmoothStep(begins - 0.012f, begins + 0.012f, height);
     const float beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
     return std::max(above, beside);
 }

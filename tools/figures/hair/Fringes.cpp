@@ -45,10 +45,16 @@ static float FringeEnd(const Fringe& fringe, float x) {
     return end;
 }
 
+// The face has too few corners for the shadows of single tips, which would look like streaks. So the fringe's end is averaged.
 HairEdge FringeShadow(const HairStyle& style) {
     HairEdge shadow;
     const int count = int(shadow.size());
-    for (int i = 0; i < count; ++i) shadow[i] = FringeEnd(*style.fringe, (i - count / 2) * (style.isMirrored ? -10.0f : 10.0f)) * 0.001f - 0.012f;
+    for (int i = 0; i < count; ++i) {
+        const float x = (i - count / 2) * (style.isMirrored ? -10.0f : 10.0f);
+        float sum = 0;
+        for (const float aside : {-24.0f, -12.0f, 0.0f, 12.0f, 24.0f}) sum += FringeEnd(*style.fringe, x + aside);
+        shadow[i] = sum / 5 * 0.001f - 0.012f;
+    }
     return shadow;
 }
 
