@@ -52,6 +52,14 @@ void ReadTube(const ShapeLine& shape) {
     const float radius = shape.Number(0);
     AddTube(shape.form, shape.Paint(), shape.Points(1)[0], shape.Points(1)[1], radius, shape.Number(1, radius), shape.Whole(2, 6));
 }
+void ReadGlobe(const ShapeLine& shape) {
+    constexpr int Sides = 16, Rings = 10;
+    const std::vector<Vector3> points = shape.Points(0);
+    const int pieces = int(points.size()) - 1;
+    std::vector<Vector2> outline;
+    for (const Vector3 point : Smoothed(points, (Rings + pieces - 1) / pieces)) outline.push_back(Vector2(point));
+    AddEdged(shape.form, shape.Paint(), outline, Sides);
+}
 void ReadFacet(const ShapeLine& shape) {  // seen from both sides
     const std::vector<Vector3> corners = shape.Points(0);
     for (size_t i = 2; i < corners.size(); ++i) {
@@ -94,6 +102,7 @@ const std::map<std::string_view, Shape> Shapes{
      }, 3}},
     {"block", {{Three}, [](const ShapeLine& s) { AddBlock(s.form, s.Paint(), s.Size()); }}},
     {"edged", {{One, Outline}, [](const ShapeLine& s) { AddEdged(s.form, s.Paint(), s.Points<Vector2>(1), s.Whole(0)); }}},
+    {"globe", {{Outline}, ReadGlobe}},
     {"disc", {{{1, 5}}, [](const ShapeLine& s) { AddDisc(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle()); }}},
     {"wall", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Inside); }}},
     {"ring", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Outside); }}},
