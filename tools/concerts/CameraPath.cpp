@@ -24,8 +24,10 @@ constexpr float LargerFrom = 0.9f;         // whoever is nearer to the camera th
 constexpr float SpaceRadius = 0.95f, SpaceHeight = 2.3f;  // of the space around a dancer that the camera mustn't enter
 constexpr float SeesOver = 0.25f;  // how steeply it looks down at a dancer whose face is seen above whoever stands before her
 constexpr float LowestCamera = 0.12f, HallRadius = 24, StageRadius = 6.8f;
-constexpr float ScreenZ = -7.9f, ScreenHeadHeight = 4.1f;  // of the big screen; up to which height it shows heads
-constexpr float FarFromScreen = 14;  // from the camera to its aim; beyond that, faces on the screen are too small
+
+// The big screen shows the first dancer twice, on both sides of herself.
+constexpr float ScreenHeadAside = 3.3f, ScreenHeadHeight = 3.2f, ScreenZ = -7;  // where her heads are
+constexpr float HalfScreenHead = 0.5f;                                          // half their width, with the hair
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
@@ -59,16 +61,32 @@ bool IsBefore(Vector3 dancer, const CameraPlace& camera, Vector3 shown) {
     return share > 0.02f && share < 0.98f && Maths::Distance(Flat(dancer), from + line * share) < HalfShoulders && height < HairHeight;
 }
 
+// How far a point is from the middle of the picture, and half the picture's size at that distance: below 0 for what is behind the camera.
+struct Seen {
+    float aside, above, halfWidth, halfHeight;
+};
+Seen SeenBy(const CameraPlace& camera, Vector3 point) {
+    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
+    const Vector3 way = point - camera.at;
+    const float halfHeight = Maths::Dot(way, ahead) * HalfFilm / camera.lens;
+    return {std::abs(Maths::Dot(way, right)), std::abs(Maths::Dot(way, up)), halfHeight * AspectRatio, halfHeight};
+}
+
 // Whether the left or right edge of the picture cuts off the head of a dancer whom the camera shows. Of another, it mustn't cut through a
 // shoulder or an arm either, but she may be outside.
 bool IsCutByEdge(Vector3 dancer, const CameraPlace& camera, bool isShown) {
-    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
-    const Vector3 head = dancer + Vector3(0, HeadHeight, 0) - camera.at;
-    const float halfHeight = Maths::Dot(head, ahead) * HalfFilm / camera.lens, halfWidth = halfHeight * AspectRatio;  // of the picture, at her distance
-    if (halfHeight <= 0 || std::abs(Maths::Dot(head, up)) >= halfHeight) return false;  // she is behind the camera, or above or below the picture
-    const float aside = std::abs(Maths::Dot(head, right));
-    if (isShown) return aside > halfWidth * HeadCutFrom;
-    return aside > halfWidth * HeadCutFrom - HalfShoulders && aside < halfWidth * HeadCutTo + ArmsLength;
+    const Seen head = SeenBy(camera, dancer + Vector3(0, HeadHeight, 0));
+    if (head.above >= head.halfHeight) return false;  // she is behind the camera, or above or below the picture
+    if (isShown) return head.aside > head.halfWidth * HeadCutFrom;
+    return head.aside > head.halfWidth * HeadCutFrom - HalfShoulders && head.aside < head.halfWidth * HeadCutTo + ArmsLength;
+}
+
+// Whether both of the first dancer's heads on the big screen are wholly in the picture.
+bool ShowsScreenHeads(const CameraPlace& camera) {
+    return std::ranges::all_of(std::array{-ScreenHeadAside, ScreenHeadAside}, [&](float x) {
+        const Seen head = SeenBy(camera, {x, ScreenHeadHeight, ScreenZ});
+        return head.aside + HalfScreenHead < head.halfWidth && head.above + HalfScreenHead < head.halfHeight;
+    });
 }
 
 }  // namespace
@@ -131,15 +149,9 @@ bool CameraPath::Disturbs(int dancer) const {
 }
 
 bool CameraPath::SuitsScreen() const {
-    for (int i = 0; i <= Samples; ++i) {
-        const CameraPlace place = At(float(i) / Samples);
-        const Vector3 toAim = place.aim - place.at;
-        if (toAim.z >= 0) continue;  // the camera doesn't look toward the big screen
-        if (Maths::Length(toAim) > FarFromScreen) return false;
-        const float upperEdge = std::atan2(toAim.y, Maths::Length(Flat(toAim))) + std::atan(HalfFilm / place.lens);  // the angle at which it looks up there
-        const float seenHeight = place.at.y + std::tan(upperEdge) * (place.at.z - ScreenZ);                          // of the screen
-        if (seenHeight < ScreenHeadHeight) return false;
-    }
+    if (shown_ != Group{0}) return false;  // others would stand before her heads on the screen
+    for (int i = 0; i <= Samples; ++i)
+        if (!ShowsScreenHeads(At(float(i) / Samples))) return false;
     return true;
 }
 

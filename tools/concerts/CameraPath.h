@@ -34,7 +34,7 @@ public:
     // "" if there is none. isAlone: the others have left the stage.
     std::string Fault(bool isAlone) const;
 
-    bool SuitsScreen() const;  // whether the big screen can show the stage in this shot: no head is cut off there, faces are recognisable
+    bool SuitsScreen() const;  // whether the big screen can show the stage: the first dancer is alone between her two pictures
 
 private:
     Places Standing(float share) const;  // as in the formations

@@ -253,15 +253,19 @@ void Letters(Cell& cell, float t) {
                    [=](Vector2 p) { return std::abs(Maths::Length((p - at) * Vector2(1, 3.2f)) - spread * 0.22f); });
     }
     for (int i = 0; i < 7; ++i) {
-        const float fall = Fraction(t + Chance(i + 600)), size = 0.09f + 0.06f * Chance(i + 610), tilt = 0.35f * Wave(fall * 2 + Chance(i + 620));
+        const float fall = Fraction(t + Chance(i + 600)), size = 0.11f + 0.06f * Chance(i + 610), tilt = 0.35f * Wave(fall * 2 + Chance(i + 620));
         const Vector2 at(0.15f + Chance(i + 630) * 2.1f + 0.08f * Wave(fall * 2), 1.2f - fall * 1.15f);
         const Vector2 x = Vector2(std::cos(tilt), std::sin(tilt)) * size, y = Vector2(-x.y, x.x) * 0.62f;
         const float shine = std::min((1 - fall) * 5, 1.0f);
         const Color paper = Color(0.95f, 0.93f, 0.88f) * (0.8f * shine);
-        cell.Triangle(at - x - y, at + x - y, at + x + y, paper);
-        cell.Triangle(at - x - y, at + x + y, at - x + y, paper);
-        for (const Vector2 corner : {at - x + y, at + x + y}) cell.Line(corner, at, 0.014f, Color(0.3f, 0.35f, 0.7f) * -0.9f * shine);
-        cell.Disc(at, size * 0.12f, 0.01f, Color(0.3f, -0.5f, -0.5f) * shine);
+        const auto distance = [=](Vector2 p) {
+            const float aside = std::abs(Maths::Dot(p - at, x)) / size, above = std::abs(Maths::Dot(p - at, y)) / (size * 0.62f);
+            return std::max({aside - size, above - size * 0.62f, 0.0f});
+        };
+        cell.Light(at - Vector2(size, size) * 1.2f, at + Vector2(size, size) * 1.2f, 0.02f, paper * 0.6f, distance);
+        cell.Triangle(at - x + y, at + x + y, at - y * 0.1f, paper * 0.5f);  // its flap
+        for (const Vector2 corner : {at - x + y, at + x + y}) cell.Line(corner, at - y * 0.1f, 0.026f, Color(0.5f, 0.5f, 0.4f) * -shine);
+        cell.Disc(at - y * 0.1f, size * 0.18f, 0.02f, Color(0.5f, -0.7f, -0.6f) * shine);  // its seal
     }
 }
 

@@ -22,6 +22,7 @@ shot wide from 0,6,9 to 0,5,8
 shot low of one from 0,0,4 to 0,0,0.5 aim 1.2
 shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim 1.24
 shot side of one from 90,2,2.8 aim 1.24
+shot double of one from 0,-5,5.5 lens 52 aim 1.05
 shot pair of two from 0,3,4 lens 50 aim 1.24
 shot eyes of one from 0,2,2.4 aim 1.34 follow center
 shot cut from 0,2,3 lens 50 aim 1.24
@@ -205,14 +206,14 @@ TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
         EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  cam 2 wide\n  " + order + " slope\n"), "song.concert:2: a line \"cam\" must come after the last \"stand\" or \"go\"");
 }
 
-// If the camera would cut off the heads on the big screen, the screen shows the song's film instead of the live picture.
+// The live picture needs the first dancer alone, and room for both of her heads on the big screen. Else the screen shows the song's film.
 TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 1 wide\n  cam 1 bust 1\n"), chart, craft);
+    const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 0.5 double 1\n  cam 0.5 bust 1\n  cam 0.5 double 2\n  cam 0.5 wide\n"), chart, craft);
     std::string live;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"])
         if (order["target"].Text() == "LED_SCREEN") live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
-    EXPECT_EQ(live, "0 live 1.983 film ");
+    EXPECT_EQ(live, "0 live 0.983 film 1.983 film 2.983 film ");
     EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"), "song.concert:4: \"film live\" needs a film before it");
 }
 
