@@ -57,7 +57,8 @@ std::vector<std::string> KeysOf(const std::string& key) {
     const size_t number = key.rfind('_') + 1, dash = key.find('-', number);
     if (dash == key.npos) return {key};
     const auto first = Numbers::ParseInt(key.substr(number, dash - number)), last = Numbers::ParseInt(key.substr(dash + 1));
-    if (!first || !last || *first > *last) return {key};
+    constexpr int mostKeys = 10'000;  // a slip must not fill the memory
+    if (!first || !last || *first > *last || *last - *first >= mostKeys) return {key};
     std::vector<std::string> keys;
     for (int i = *first; i <= *last; ++i) keys.push_back(key.substr(0, number) + std::to_string(i));
     return keys;
