@@ -13,4 +13,7 @@ constexpr std::string_view IdolCodes[] = {
     "028suz", "030odi", "031han", "032qui", "033ros", "034ire", "035kot", "036tha", "037zin", "038meb", "039gre", "040say", "041alb",
     "042ner", "043koh", "044lie", "045ume", "046fay", "047dan", "048shi", "049emb", "050viv", "051ama", "052per", "054jun"};
 
+// The first twin has no song tracks of her own. With her sister on stage she has the tracks of their duet, otherwise her sister's.
+constexpr std::string_view TwinA = "042ner", TwinB = "045ume", TwinDuet = "042duo";
+
 }  // namespace Ovra

@@ -10,6 +10,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "frame/data/SequenceManager.h"
+#include "sound/IdolCodes.h"
 
 DESCRIBE(Ovra::Live::LiveParams, FIELDS(stageName1, stageName2, scenarioName, cameraName, mayaCameraName, stageEventName))
 DESCRIBE(Ovra::Live::LiveSettings, FIELDS(live))
@@ -21,9 +22,6 @@ namespace {
 using AssetBundles::AssetBundleManager;
 
 constexpr float DanceDelay = 0.0375f;  // seconds by which each idol dances later than the previous one, so that they don't move as one
-
-// The first twin has no voice track of her own. If both twins are on stage, she has the track of their duet, otherwise her sister's track.
-constexpr std::string_view TwinA = "042ner", TwinB = "045ume", TwinDuet = "_042duo";
 
 std::string PositionName(int pos) { return Format("{0:D2}", pos + 1); }
 
@@ -156,9 +154,8 @@ std::string LiveParams::Get_cueSheetName(int pos) const {
 
 std::string LiveParams::Get_singVoice(int pos) const {
     if (Get_MusicType() != SongType::ALL5_5D5V) return {};
-    const std::string song = "song3_" + songId;
-    if (pos != twinAInx) return song + "_" + idols[pos]->idolID;
-    return song + (hasTwinPair ? std::string(TwinDuet) : "_" + std::string(TwinB));
+    const std::string_view singer = pos != twinAInx ? std::string_view(idols[pos]->idolID) : hasTwinPair ? TwinDuet : TwinB;
+    return "song3_" + songId + "_" + std::string(singer);
 }
 
 }  // namespace Ovra::Live

@@ -12,9 +12,10 @@
 
 namespace tools::synth {
 
+using Ovra::TwinA, Ovra::TwinB;
+
 namespace {
 
-constexpr std::string_view TwinA = "042ner", TwinB = "045ume", Duet = "042duo";  // TwinA sings only together with her sister
 constexpr float Loud = -16, Peak = -8;
 
 // An idol sings with her speaking voice. Detuning, delay and vibrato are spread evenly, so that neighbours in the list differ in all three.
@@ -78,7 +79,7 @@ void WriteSongVoices(const std::string& file, const std::string& voices, const s
     });
     twins[0].resize(std::max(twins[0].size(), twins[1].size()));
     for (size_t i = 0; i < twins[1].size(); ++i) twins[0][i] += twins[1][i];
-    Write(bundles, song + std::string(Duet), Record(score, *part, twins[0]));
+    Write(bundles, song + std::string(Ovra::TwinDuet), Record(score, *part, twins[0]));
 }
 
 }  // namespace tools::synth
