@@ -15,5 +15,6 @@ DESCRIBE_ENUM(LipMode, None, Auto, Mumble, Open, Close, Corvault)
 DESCRIBE_ENUM(SoundNaming, None, AsIs, Table)
 DESCRIBE_ENUM(PlayChance, None, Every, Once, Room)
 DESCRIBE_ENUM(TableType, None, Sound, DisableChara, EnableChara)
+DESCRIBE_ENUM(ActCommand, type, pose, target, cam_anim, ng, ok, rin, ci, st, ed, bsl, acl, lp, touch, purpose)
 
 }  // namespace Ovra::CharaLumethActScript

@@ -22,6 +22,14 @@ enum class LipMode { None = -1, Auto, Mumble, Open, Close, Corvault, Num };
 enum class SoundNaming { None = -1, AsIs, Table, Num };
 enum class PlayChance { None = -1, Every, Once, Room, Num };
 enum class TableType { None = -1, Sound, DisableChara, EnableChara, Num };
+// What a command of an act or a touch reaction sets. These are the words in stored scripts.
+enum class ActCommand {
+    type, pose, target, cam_anim,
+    ng, ok,           // tables of idols who may not play the act, and of others who may
+    rin, ci, st, ed,  // tracks: she enters the room, comes before the camera, begins, ends
+    bsl, acl, lp,     // loops: a base loop, an action between base loops; lp is a base loop if it is the first, otherwise an action
+    touch, purpose,
+};
 
 ENUM_NAMES(TrackCommandType)
 ENUM_NAMES(TrackFrameSpace)
@@ -35,6 +43,7 @@ ENUM_NAMES(LipMode)
 ENUM_NAMES(SoundNaming)
 ENUM_NAMES(PlayChance)
 ENUM_NAMES(TableType)
+ENUM_NAMES(ActCommand)
 
 // The value with exactly this name. EnumInfo::NumberOf would ignore case and also accept numbers.
 template <class E>
@@ -43,5 +52,7 @@ std::optional<E> Named(std::string_view name) {
         if (name == value.name) return E(value.number);
     return std::nullopt;
 }
+template <class E>
+const char* NameOf(E value) { return DescribeEnum(value).NameOf(int64_t(value)); }
 
 }  // namespace Ovra::CharaLumethActScript

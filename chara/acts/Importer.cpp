@@ -17,9 +17,10 @@ CharacterCommuMotionCategory CategoryNamed(std::string_view name, CharacterCommu
 
 struct Command {
     Command(const Row& row, const Texts& means)
-        : word(row.Get(means, ActCommandColumn::Command)), first(row.Get(means, ActCommandColumn::Param0)), second(row.Get(means, ActCommandColumn::Param1)),
+        : what(Named<ActCommand>(row.Get(means, ActCommandColumn::Command))), first(row.Get(means, ActCommandColumn::Param0)), second(row.Get(means, ActCommandColumn::Param1)),
           third(row.Get(means, ActCommandColumn::Param2)) {}
-    std::string word, first, second, third;
+    std::optional<ActCommand> what;  // none: it is ignored
+    std::string first, second, third;
 };
 
 TrackPtr ReadTrack(const DataTrack& data, const DataTracks& list) {
@@ -41,10 +42,10 @@ TouchReactionPtr ReadTouchReaction(const DataAct& data, const DataActs& list, co
     reaction->name = data.Get(list.means, ActColumn::ActName);
     for (const Row& row : data.cmds.cmds) {
         const Command command(row, list.command_means);
-        if (command.word == "purpose") reaction->purpose = Named<TouchReactionPurpose>(command.first).value_or(reaction->purpose);
-        else if (command.word == "st") reaction->start = script.FindTrack(command.first);
-        else if (command.word == "lp") reaction->loop = script.FindTrack(command.first);
-        else if (command.word == "ed") reaction->end = script.FindTrack(command.first);
+        if (command.what == ActCommand::purpose) reaction->purpose = Named<TouchReactionPurpose>(command.first).value_or(reaction->purpose);
+        else if (command.what == ActCommand::st) reaction->start = script.FindTrack(command.first);
+        else if (command.what == ActCommand::lp) reaction->loop = script.FindTrack(command.first);
+        else if (command.what == ActCommand::ed) reaction->end = script.FindTrack(command.first);
     }
     return reaction;
 }
@@ -59,29 +60,33 @@ void ReadTouches(const Command& command, Act& act, const Script& script) {
 }
 
 void Apply(const Command& command, Act& act, const Script& script) {
-    const auto has = [&](TrackUsage usage) { return std::ranges::count(act.loops, usage, &ActTrack::usage) > 0; };
-    const std::string& word = command.word;
-    if (word == "type") act.type = Named<ActType>(command.first).value_or(act.type);
-    else if (word == "pose") act.pose = Named<Pose>(command.first).value_or(act.pose);
-    else if (word == "target") {
-        if (const auto target = Named<ActTarget>(command.first); target && *target != ActTarget::None) act.target = *target;
-        if (act.target == ActTarget::Chara) act.target_chara = command.second;
-        if (act.target == ActTarget::Category) act.target_category = CategoryNamed(command.second, act.target_category);
-    } else if (word == "ng") {
-        if (const TablePtr table = script.FindDisableCharaTable(command.first)) act.disable_charas = table;
-    } else if (word == "ok") {
-        if (const TablePtr table = script.FindEnableCharaTable(command.first)) act.enable_charas = table;
-    } else if (word == "cam_anim") act.camera_animation = command.first;
-    else if (word == "rin") act.room_in = script.FindTrack(command.first);
-    else if (word == "ci") act.come_in = script.FindTrack(command.first);
-    else if (word == "st") act.start = script.FindTrack(command.first);
-    else if (word == "ed") act.end = script.FindTrack(command.first);
-    else if (word == "acl") act.loops.push_back({TrackUsage::Action, script.FindTrack(command.first)});
-    else if (word == "bsl") act.loops.push_back({TrackUsage::BaseLoop, script.FindTrack(command.first)});
-    else if (word == "lp") {
-        // A base loop if the act has none yet, otherwise an action.
-        act.loops.push_back({has(TrackUsage::BaseLoop) ? TrackUsage::Action : TrackUsage::BaseLoop, script.FindTrack(command.first)});
-    } else if (word == "touch") ReadTouches(command, act, script);
+    if (!command.what) return;
+    const auto addLoop = [&](TrackUsage usage) { act.loops.push_back({usage, script.FindTrack(command.first)}); };
+    switch (*command.what) {
+        case ActCommand::type: act.type = Named<ActType>(command.first).value_or(act.type); break;
+        case ActCommand::pose: act.pose = Named<Pose>(command.first).value_or(act.pose); break;
+        case ActCommand::target:
+            if (const auto target = Named<ActTarget>(command.first); target && *target != ActTarget::None) act.target = *target;
+            if (act.target == ActTarget::Chara) act.target_chara = command.second;
+            if (act.target == ActTarget::Category) act.target_category = CategoryNamed(command.second, act.target_category);
+            break;
+        case ActCommand::ng:
+            if (const TablePtr table = script.FindDisableCharaTable(command.first)) act.disable_charas = table;
+            break;
+        case ActCommand::ok:
+            if (const TablePtr table = script.FindEnableCharaTable(command.first)) act.enable_charas = table;
+            break;
+        case ActCommand::cam_anim: act.camera_animation = command.first; break;
+        case ActCommand::rin: act.room_in = script.FindTrack(command.first); break;
+        case ActCommand::ci: act.come_in = script.FindTrack(command.first); break;
+        case ActCommand::st: act.start = script.FindTrack(command.first); break;
+        case ActCommand::ed: act.end = script.FindTrack(command.first); break;
+        case ActCommand::bsl: addLoop(TrackUsage::BaseLoop); break;
+        case ActCommand::acl: addLoop(TrackUsage::Action); break;
+        case ActCommand::lp: addLoop(std::ranges::count(act.loops, TrackUsage::BaseLoop, &ActTrack::usage) ? TrackUsage::Action : TrackUsage::BaseLoop); break;
+        case ActCommand::touch: ReadTouches(command, act, script); break;
+        case ActCommand::purpose: break;  // only reactions have one
+    }
 }
 
 void ReadTables(const DataTables& data, Script& script) {

@@ -24,8 +24,8 @@ std::string Capital(std::string word) {
 
 // ---- rows of the script's tables: their values are in the order of the columns, which ScriptData.h lists ----
 
-void AddCommand(DataAct& act, const std::string& word, const std::string& first, const std::string& second = "", const std::string& third = "") {
-    act.cmds.cmds.emplace_back().vals = {word, first, second, third};
+void AddCommand(DataAct& act, ActCommand what, const std::string& first, const std::string& second = "", const std::string& third = "") {
+    act.cmds.cmds.emplace_back().vals = {NameOf(what), first, second, third};
 }
 struct TrackCommand {
     TrackCommandType type;
@@ -55,9 +55,9 @@ std::vector<DataTrack> TracksOf(const Act& text, const std::string& name) {
 }
 
 void AddPhases(DataAct& act, const std::string& name, const std::vector<std::string>& loops) {
-    AddCommand(act, "st", name + "_str");
-    for (const std::string& loop : loops) AddCommand(act, "lp", loop);
-    AddCommand(act, "ed", name + "_end");
+    AddCommand(act, ActCommand::st, name + "_str");
+    for (const std::string& loop : loops) AddCommand(act, ActCommand::lp, loop);
+    AddCommand(act, ActCommand::ed, name + "_end");
 }
 
 bool Holds(const Act& text) {
@@ -91,7 +91,7 @@ private:
 
     void AddAct(const std::string& name, const Act& text) {
         NewScript script{text, NewAct(name), TracksOf(text, name), {name + "_lop"}};
-        AddCommand(script.act, "pose", Capital(text.Pose()));
+        AddCommand(script.act, ActCommand::pose, Capital(text.Pose()));
         for (const TextLine& line : text.lines) AddLine(script, name, line);
         AddPhases(script.act, name, script.loops);
         data_.acts.acts.push_back(std::move(script.act));
@@ -102,16 +102,16 @@ private:
         const std::string& what = line.words[0];
         DataAct& act = script.act;
         CheckLength(line, {{"kind", 2}, {"walk", 3}, {"loop", 2}, {"come", 2}});
-        if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, "type", line.words[1]);
+        if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, ActCommand::type, line.words[1]);
         else if (what == "who") AddTarget(act, line);
-        else if (what == "also") AddCommand(act, "ok", AddTable(Tables().enable_charas, name, line));
-        else if (what == "never") AddCommand(act, "ng", AddTable(Tables().disable_charas, name, line));
+        else if (what == "also") AddCommand(act, ActCommand::ok, AddTable(Tables().enable_charas, name, line));
+        else if (what == "never") AddCommand(act, ActCommand::ng, AddTable(Tables().disable_charas, name, line));
         else if (what == "touch") AddTouch(act, script.text, line);
         else if (what == "walk") AddWalk(script, name, line);
         else if (what == "loop") AddLoop(script, name, line);
         else if (what == "come") {
             script.tracks.push_back(Track(name + "_come", ClipName(script.text, line.Word(1, "its clip"), "act")));
-            AddCommand(act, "ci", name + "_come");
+            AddCommand(act, ActCommand::ci, name + "_come");
         } else AddTrackCommands(line, script.tracks, script.loop);
     }
 
@@ -120,7 +120,7 @@ private:
         DataTrack& track = script.tracks.emplace_back(Track(name + "_in", ""));
         AddCommand(track, "0", {TrackCommandType::WalkMotion, line.Word(1, "how she walks")});
         if (line.words.size() > 2) AddCommand(track, "0", {TrackCommandType::SetItem, line.words[2], line.words[2]});
-        AddCommand(script.act, "rin", name + "_in");
+        AddCommand(script.act, ActCommand::rin, name + "_in");
     }
 
     // loop CLIP: another motion that she may go on with.
@@ -136,10 +136,10 @@ private:
     void AddTarget(DataAct& act, const TextLine& line) const {
         const std::string& who = line.Word(1, "who");
         if (line.words.size() > 2) line.Fail("name one idol or category here, and others in a line \"also\"");
-        if (std::ranges::count(Tempers, who)) return AddCommand(act, "target", "Category", Capital(who));
-        if (who == "any") return AddCommand(act, "target", "Any");
+        if (std::ranges::count(Tempers, who)) return AddCommand(act, ActCommand::target, NameOf(ActTarget::Category), Capital(who));
+        if (who == "any") return AddCommand(act, ActCommand::target, NameOf(ActTarget::Any));
         MustBeIdol(line, who, idols_);
-        AddCommand(act, "target", "Chara", who);
+        AddCommand(act, ActCommand::target, NameOf(ActTarget::Chara), who);
     }
 
     DataTables& Tables() { return data_.tables ? *data_.tables : data_.tables.emplace(); }
@@ -161,6 +161,7 @@ private:
     // Adds the commands for a line such as "face 6" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
     void AddTrackCommands(const TextLine& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
+        const char* const AsIs = NameOf(SoundNaming::AsIs);
         const std::string &what = line.words[0], &value = line.Word(1, "what");
         const bool isTimed = line.words.size() > 2 && line.words[2] == "at";
         line.MustEnd(isTimed ? 4 : 2);
@@ -177,10 +178,10 @@ private:
         } else if (what == "blush") add(eachTime, {Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))}, "20", {Cheek, "0"});
         else if (what == "eyes" && Named<EyeMode>(Capital(value))) add(eachTime, {Eye, Capital(value)}, "1", {Eye, "Blink"});
         else if (what == "look" && value == "player") add(eachTime, {LookAt, "on"}, "1", {LookAt, "off"});
-        else if (what == "say") AddCommand(track, isTimed ? once : "40", {PlayVoice, "AsIs", SpokenLine(line), "Once"});
-        else if (what == "sound") add(eachTime, {PlaySound, "AsIs", value, "Every"}, "1", {StopSound, "AsIs", value});
+        else if (what == "say") AddCommand(track, isTimed ? once : "40", {PlayVoice, AsIs, SpokenLine(line), NameOf(PlayChance::Once)});
+        else if (what == "sound") add(eachTime, {PlaySound, AsIs, value, NameOf(PlayChance::Every)}, "1", {StopSound, AsIs, value});
         else if (what == "music") {
-            if (!music_.empty()) add(eachTime, {ChangeBGM, "AsIs", ThemeSection + value}, "1", {ChangeBGM, "AsIs", ThemeSection + music_});
+            if (!music_.empty()) add(eachTime, {ChangeBGM, AsIs, ThemeSection + value}, "1", {ChangeBGM, AsIs, ThemeSection + music_});
         } else if (what == "hold") add(isTimed ? once : "12", {SetItem, value, value}, "14", {HideItem, value});
         else if (what == "tip") AddCommand(track, eachTime, {PlayItemAnim, value, what});
         else line.Fail("\"" + what + " " + value + "\" is unknown here");
@@ -202,7 +203,7 @@ private:
             if (found == acts_.reactions.end()) line.Fail(NoSuch("reaction", line.words[i], acts_.reactions));
             names[i - 1] = AddReaction(found->second, text);
         }
-        AddCommand(act, "touch", names[0], names[1], names[2]);
+        AddCommand(act, ActCommand::touch, names[0], names[1], names[2]);
     }
 
     // Returns the name of the reaction in this act. Usually all acts share it. But an idol who holds something keeps her motion: she looks at
@@ -212,7 +213,7 @@ private:
         const std::string name = text.Name() + (keepsMotion ? "_" + act.Name() : "");
         if (!touched_.insert(name).second) return name;
         DataAct reaction = NewAct(name);
-        AddCommand(reaction, "purpose", "Act");
+        AddCommand(reaction, ActCommand::purpose, NameOf(TouchReactionPurpose::Act));
         std::vector<DataTrack> tracks = TracksOf(text, name);
         for (const TextLine& line : text.lines) AddTrackCommands(line, tracks);
         if (keepsMotion) {
@@ -220,7 +221,7 @@ private:
             AddCommand(loop, "0", {TrackCommandType::LookAt, "on"});
             for (const size_t part : {Start, Loop}) std::ranges::move(tracks[part].cmds.cmds, std::back_inserter(loop.cmds.cmds));
             tracks = {std::move(loop)};
-            AddCommand(reaction, "lp", name);
+            AddCommand(reaction, ActCommand::lp, name);
         } else AddPhases(reaction, name, {name + "_lop"});
         data_.touch_reactions->acts.push_back(std::move(reaction));
         std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
