@@ -34,6 +34,16 @@ namespace Lumeth::Home {
 
 class LumethRoom;
 
+// Chooses which sounds of an act are played. Its loop repeats every few seconds: the first time all are, later those of some repeats.
+class LoopSounds {
+public:
+    bool IsPlayed(float time);  // of the next sound, so many seconds after the loop's start
+
+private:
+    float lastTime_ = -1;
+    bool isLoopPlayed_ = true;
+};
+
 class LumethCharacter : public SceneBehaviour {
     COMPONENT(LumethCharacter, SceneBehaviour)
 public:
@@ -185,7 +195,7 @@ private:
     std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence_, actLoopSequenceForReaction_;
     RoutineHandle initActor_, comingLater_, costumeChange_, voiceSequence_, voiceEnd_, mumble_;
     Playback voicePlayBack_, sePlayBack_;
-    std::string currentSeSheetName_, currentSeCueName_;
+    LoopSounds loopSounds_;
 };
 
 }  // namespace Lumeth::Home

@@ -32,13 +32,19 @@ using Sonex::SoundManager;
 namespace {
 
 constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
-constexpr int RepeatsHeard = 4;                   // on average, one of this many repeats of a sound is played
 constexpr float LettersASecond = 16;              // the player's reading speed; speech is faster
 constexpr std::string_view Several = "_xxx";      // if a voice's name ends with this instead of a number, all its lines are played
 
 bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTextKey(key); }
 
 }  // namespace
+
+bool LoopSounds::IsPlayed(float time) {
+    constexpr int Repeats = 4;  // on average, one of so many is heard
+    if (time <= lastTime_) isLoopPlayed_ = Random::Int(0, Repeats) == 0;  // the loop has begun again
+    lastTime_ = time;
+    return isLoopPlayed_;
+}
 
 // ---- what acts ask for ----
 
@@ -55,12 +61,9 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
     const auto sounds = SoundManager::Instance();
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:
-            if (isOthersTalk || !sounds) return;
-            if (tev.soundName == currentSeCueName_ && Random::Int(0, RepeatsHeard) != 0) return;  // acts repeat every few seconds
+            if (isOthersTalk || !sounds || !loopSounds_.IsPlayed(tev.time)) return;
             sePlayBack_.Stop();
             sePlayBack_ = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
-            currentSeSheetName_ = tev.sheetName;
-            currentSeCueName_ = tev.soundName;
             return;
         case TrackCommandType::PlayVoice: {
             if (isOthersTalk) return;
@@ -155,8 +158,7 @@ void LumethCharacter::StopVoice() {
 
 void LumethCharacter::StopSE() {
     sePlayBack_.Stop();
-    currentSeSheetName_.clear();
-    currentSeCueName_.clear();
+    loopSounds_ = {};
 }
 
 void LumethCharacter::SoundPlayDoorSE() {

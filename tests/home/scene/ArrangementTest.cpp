@@ -1,9 +1,11 @@
-// Small parts of the home: weighted random choice, which idols are where, the navigator's news, the state machine, and WaitMonitor.
+// Small parts of the home: weighted random choice, which idols are where, the navigator's news, sounds of acts, the state machine, and WaitMonitor.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 
 #include "home/scene/Lottery.h"
+#include "home/scene/LumethCharacter.h"
 #include "home/scene/LumethCharacterScheduler.h"
 #include "home/scene/LumethNavi.h"
 #include "home/scene/StateMachine.h"
@@ -111,6 +113,21 @@ TEST(Navigator, TellsEachNewsOnce) {
         if (next) history.noticeDataList.push_back({LumethNavi::NoticeType::NaviInfo, *next});
     }
     EXPECT_EQ(told, "234--");  // the earliest news comes first; expired news is left out
+}
+
+TEST(LoopSounds, EachRoundIsPlayedWholeOrNotAtAll) {
+    for (const std::vector<float>& times : {std::vector{0.14f, 0.59f, 1.34f, 1.79f}, std::vector{4.6f}}) {
+        LoopSounds sounds;
+        int played = 0;
+        constexpr int Rounds = 400;
+        for (int round = 0; round < Rounds; ++round) {
+            const auto heard = std::ranges::count_if(times, [&](float time) { return sounds.IsPlayed(time); });
+            EXPECT_TRUE(heard == 0 || heard == std::ssize(times)) << heard;
+            if (round == 0) EXPECT_GT(heard, 0);
+            played += heard > 0;
+        }
+        EXPECT_NEAR(played, Rounds / 4, Rounds / 8);
+    }
 }
 
 TEST(StateMachine, ChangesAtTheNextStep) {
