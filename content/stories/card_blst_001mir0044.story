@@ -7,7 +7,7 @@ scene wings Mirea
 music commu_heart
 
 - "Hello, everybody! It's me, Mirea. Today I'm writing from inside a dress." She looks at the sentence. Then she looks down at herself.
-  Mirea face troubled
+  Mirea face troubled_smile
 Mirea: That isn't true yet. One moment, {P}!
   face surprised
   pose hurry

@@ -20,10 +20,10 @@ Yuzuna: It's got no pockets.
 - It takes your breath away, as well. She turns round, holds out both hands, and looks at them.
   Yuzuna wears 2
   Yuzuna walk IN_RIGHT
-  Yuzuna face troubled
+  Yuzuna face troubled_smile
   Yuzuna pose dress
 Yuzuna: You see? Where do I put them?
-  face troubled
+  face troubled_smile
 P: The lemons?
 Yuzuna: The hands.
   face shy
@@ -46,5 +46,5 @@ Yuzuna: Oh. Hello.
   face smile
   blush 1
 - The entry's finished. "It glitters. No pockets. I've met somebody."
-  Yuzuna face wink
+  Yuzuna face wink_right
 result auto

@@ -35,6 +35,6 @@ Wynne: "To whoever wears it next: on the third step it pulls a bit to the left. 
   Wynne face smile
 P: And the blog?
 Wynne: "The witness remains silent. I've decided to believe it."
-  face wink
+  face wink_right
   pose relax
 result auto

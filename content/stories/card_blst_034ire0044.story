@@ -28,7 +28,7 @@ choose
 
 label weak
 Irena: "You can't sit, eat or be sad in it. I've tried all three. I was sad for four seconds, then I saw myself in the mirror."
-  face wink
+  face wink_right
 label ending
 music commu_heart
 - She goes up to the mirror. She's got the next sentence ready. You can see it standing there, behind her lips, in evening dress.

@@ -28,7 +28,7 @@ label what
   Koharu face relieved
 music commu_comic
 P: That's beautiful! It looks as if it had always been there. But... Koharu? There are six others.
-  Koharu face blank
+  Koharu face puzzled
 - All round the hem. One of them's a cherry. One, if you look closely, was probably soup.
   Koharu face shy
   Koharu blush 1

@@ -7,7 +7,7 @@ wears Perrin pr 1
 music commu_comic
 
 - The stopwatch is running. The rucksack's open. Perrin's got one arm in it, up to the shoulder, and somewhere out at the other end there's still a great deal of dress.
-  Perrin face troubled
+  Perrin face troubled_smile
 Perrin: I got a tent in there once! And a man! He was small, but still!
   face displeased
   pose hurry
@@ -23,7 +23,7 @@ choose
 
 label bigger
 Perrin: Bigger than this, and I'd need a wall round it. Then it's a house.
-  face troubled
+  face troubled_smile
 label why
 Perrin: Everything I've got goes in there. That's the rule. If something doesn't fit, I can't keep it.
   face shy

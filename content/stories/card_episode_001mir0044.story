@@ -7,7 +7,7 @@ scene wings Mirea
 music commu_dusk
 
 - The new dress has arrived. Its front is in the wings. Its other end is still on the stairs.
-  Mirea face troubled
+  Mirea face troubled_smile
 Mirea: {P}, I've found the beginning! Could you see whether the rest is all right?
   face anxious
   pose hurry

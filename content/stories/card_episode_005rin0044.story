@@ -38,7 +38,7 @@ Rinko: (It speaks our language. They've been LISTENING, Chief!)
   push
 others Voice
 Voice: This is Egon, lorry nine, on the coast road. I've got fog like soup, and no station but yours. Could you play that again?
-  Rinko face blank
+  Rinko face puzzled
 - She looks up at the round window, and all the things behind it. She looks at the microphone.
   Rinko face smile
 

@@ -26,7 +26,7 @@ choose
 
 label itself
 - That was the wrong thing to say. You can see it sink in.
-  Hikari face hurt
+  Hikari face in_pain
 Hikari: ...So it can do it without me.
   face sad
   pose sad
@@ -39,7 +39,7 @@ Hikari: It DID?
 jump street
 label sleep
 Hikari: But the others are. I'm the one who's up!
-  face troubled
+  face troubled_smile
 
 label street
 scene street_day Hikari

@@ -12,7 +12,7 @@ Yuzuna: Oh.
   face surprised
 P: That was somebody's wish.
 Yuzuna: It was in the air. In the air it belongs to whoever's quickest. That's the rule at the market.
-  face troubled
+  face troubled_smile
   pose shy
 - The coin's still warm. The person who threw it is already on the other side of the lawn. It's a girl with a satchel. She's looking round, to see whether anything has changed.
   Yuzuna face thinking
@@ -58,5 +58,5 @@ Girl: ...It's come true!
   Yuzuna face moved
   Yuzuna pose cheer glad
 - Yuzuna has kept the coin. When she's asked what it's for, she says: "Change."
-  Yuzuna face wink
+  Yuzuna face wink_right
 result auto

@@ -37,7 +37,7 @@ Wynne: When did it happen? At 8:14 he was still looking at his watch. At 8:50 he
   face thinking
   hold book on
 P: That was your solo.
-  Wynne face blank
+  Wynne face puzzled
 - She stops writing.
   Wynne face shocked
 Wynne: I was on the stage. I had the opportunity. I've got no alibi. {P}, I was looking right at him!

@@ -27,7 +27,7 @@ choose
 
 label lamp
 - You try it with a lamp. It turns away from it. You know that from Tovane.
-  Greta face troubled
+  Greta face troubled_smile
 jump eight
 label clock
 - She looks at the clock. She looks at you. You might just as well have suggested putting back the moon.
@@ -35,7 +35,7 @@ label clock
 jump eight
 label alone
 Greta: Alone? But then how will it know when?
-  face troubled
+  face troubled_smile
 
 label eight
 scene wings Greta

@@ -58,6 +58,6 @@ Koharu: It's always the same with me. I pack for two, and then it's enough for e
   Koharu face thinking
 P: But that's the middle of winter.
 Koharu: You'll be glad of it in August.
-  face wink
+  face wink_right
   pose own
 result auto

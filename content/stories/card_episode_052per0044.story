@@ -7,9 +7,9 @@ scene wings Perrin
 music commu_comic
 
 - For the anniversary all the others have put their money together. It's a doormat. It's brown, and it says "Home" on it.
-  Perrin face blank
+  Perrin face puzzled
 Perrin: Thanks, everybody. It's... flat.
-  face troubled
+  face troubled_smile
   pose shy
 - She rolls it up, and ties it on top of her rucksack. It takes four seconds. She's very good at that.
   Perrin face smile
@@ -23,7 +23,7 @@ choose
 
 label door
 Perrin: I've tried. I stepped over it. Then I stood in my room, and thought: and now I'm in. It was spooky.
-  face troubled
+  face troubled_smile
 jump round
 label like
 Perrin: That's not a direction, {P}.

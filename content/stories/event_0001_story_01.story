@@ -149,7 +149,7 @@ Calira: It's a very good lantern. It kept my hand warm all the way.
   face smile
   pose relax
 Noemi: You're soaked! Here, I've got a scarf. And another. And this was going to be a lighthouse, but you can wear it.
-  face troubled
+  face troubled_smile
   pose hurry
   Calira face surprised
   Fenna face smile

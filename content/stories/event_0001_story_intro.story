@@ -36,7 +36,7 @@ shot all
   Calira face thinking
   Fenna face curious
 Noemi: Since when?
-  face troubled
+  face troubled_smile
   pose think
 Calira: Since the island ferries stopped. I swim past the pier every morning. There are hooks for three hundred lanterns, and rust on every one.
   face serious

@@ -11,7 +11,7 @@ Vivica: It's empty. No stage, no people. I've unpacked the big drum for nobody.
   face disappointed
   pose pout
 Irena: This is where I cry at the window. Except that there's no window. And I don't want to.
-  face blank
+  face puzzled
   pose relax
 shot Wynne
 Wynne: A mystery with no clues. I like those best. What do we know? It's always a day away. Nobody has ever been here before us.
@@ -35,6 +35,6 @@ Irena: So that's how it ends. They come home, and it's morning, and somebody has
   face smile
   pose glad
 Wynne: The caravan has gone. It left the timetable. There's one more line on it, look. "Theatre, tonight, eight o'clock."
-  face wink
+  face wink_right
   pose greet
 result auto

@@ -15,7 +15,7 @@ Rinko: There's a frequency up here that nobody uses. I check on it now and then.
 - Kssshhhh. Kssh. And then, very far away, somebody clears his throat.
 Old Voice: ...Is this thing on? I heard a girl fix a microphone tonight. On the air. With a hairpin.
 Rinko: {P}. He heard that. That was the bit before we were on the air.
-  face troubled
+  face troubled_smile
   pose sad
 Old Voice: I used to build transmitters. Nobody's asked me anything since. Well. Good night, then.
 
@@ -37,7 +37,7 @@ jump dawn
 label sleep
 - Kssshhh. The frequency is empty again. Rinko looks at it as if it had been her fault.
 Rinko: ...I'm going to ask him tomorrow. About anything at all.
-  face troubled
+  face troubled_smile
   pose sad
 
 label dawn

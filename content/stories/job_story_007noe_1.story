@@ -10,7 +10,7 @@ music commu_dusk
 - The stalls are being taken down. An old woman comes along the street, with a pot in her hands. In the pot there's a pansy, and on the pansy there's a hat.
   Noemi face curious
 Old Woman: I've got to bring it back. It's too small.
-  Noemi face troubled
+  Noemi face troubled_smile
 Noemi: The flower?
   face curious
 Old Woman: The hat. It's for him, you see.
@@ -26,7 +26,7 @@ choose shares
 
 label refund
 - The tortoise draws in his head. It takes him half a minute. You feel every second of it.
-  Noemi face dismayed
+  Noemi face exasperated
 label cold
 Old Woman: He's never said so. But he's a hundred and four. At that age one doesn't like to be a bother.
   Noemi face sad
@@ -53,7 +53,7 @@ choose shares
 
 label black
 - The tortoise looks at you. He's a hundred and four. He's been to enough funerals.
-  Noemi face troubled
+  Noemi face troubled_smile
 label ask
 - She lays three balls of wool on the cobbles in front of him. You wait. At a quarter past nine he's arrived at the blue one.
   Noemi face bright

@@ -33,7 +33,7 @@ Hikari: Tomorrow there'll be weather! All day! In the whole country! You can't m
 jump map
 label clouds
 Hikari: Clouds! Big ones! I'm sorry, everybody. I don't want them either.
-  face troubled
+  face troubled_smile
   pose sad
 jump map
 label window
@@ -59,7 +59,7 @@ choose timed shares
 
 label sun
 Hikari: Sunshine! ...No. No, wait. You can't promise somebody else the sun, and then not bring an umbrella.
-  face troubled
+  face troubled_smile
   pose sad
 label truth
 Hikari: It'll rain until noon. Then it'll stop, because I'm getting up at four to tell it. Put the cake on the window sill so that the garden can see it!

@@ -11,7 +11,7 @@ sound se_lumeth knock
 - The chairs are on the tables. There's a knock, about as high as a doorknob.
 Small Boy: One Second Batch, please. It's for my mum. She's been working since it was dark and it's dark again.
 Pellia: We're... {P}, is there anything left?
-  face troubled
+  face troubled_smile
   pose sad
 - There is flour on the shelf, a spoonful of honey in the jar, and one piece of a roll in your pocket that you had been saving.
 

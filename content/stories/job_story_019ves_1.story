@@ -66,7 +66,7 @@ Old Lady: You turn the wrong way round.
   Vesna eyes open
   Vesna face shocked
 Vesna: I'm sorry! I'll...
-  face troubled
+  face troubled_smile
 Old Lady: No. Leave it. So did he.
   Vesna face moved
   Vesna pose glad

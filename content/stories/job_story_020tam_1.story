@@ -26,7 +26,7 @@ choose shares
 
 label animal
 - The cat looks at you. Tamsin looks at you. The clerk looks at you. You fill in the form.
-  Tamsin face disgusted
+  Tamsin face reluctant
 label form
 P: "Object: cat. Colour: yes. Value..."
   Tamsin face thinking

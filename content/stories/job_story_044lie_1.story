@@ -56,7 +56,7 @@ label letter
 jump teach
 label mega
 - The megaphone makes the gate larger. A seagull answers. It was a misunderstanding.
-  Liesel face troubled
+  Liesel face troubled_smile
 label teach
 - She looks at you. Then she looks at him. She puts his hands round his mouth, and presses with two fingers, here, below the ribs, where it's kept.
   Liesel face serious

@@ -15,7 +15,7 @@ Faye: Good evening. Faye speaking. Did you like your card?
 Caller: There isn't one. I've looked under the radio. I've looked under the table. I'm up in the lighthouse.
   Faye face shocked
 - She puts her hand over the receiver. All the colour's gone from her smile.
-  Faye face dismayed
+  Faye face exasperated
 Faye: The lighthouse. {P}, I forgot the lighthouse. It's out on the rocks. My bicycle can't swim.
   face anxious
 
@@ -26,7 +26,7 @@ choose timed shares
 
 label hang
 - She looks at the receiver. She looks at you. "You don't leave somebody standing in the middle of a trick," she says.
-  Faye face disgusted
+  Faye face reluctant
 label talk
 Faye: Don't go away. This one takes a little longer. What do you see at the moment?
   face serious
@@ -55,7 +55,7 @@ Faye: That's for people who haven't got a lighthouse on the line.
 jump touch
 label idea
 Faye: Yours. You'll remember it later.
-  face wink
+  face wink_right
 label touch
 scene roof Faye
 music commu_heart
@@ -72,7 +72,7 @@ Caller: ...It winked at me.
 Faye: The queen of hearts?
   face curious
 Caller: How did you know?
-  Faye face wink
+  Faye face wink_right
 - She's got no idea how she knew. She'll never admit it. But since then the town's sign goes out for a second at eleven each night, and out on the rocks somebody answers.
   Faye face moved
   Faye blush 1

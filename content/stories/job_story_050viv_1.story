@@ -15,7 +15,7 @@ Vivica: It's got a lovely sound! Listen. "Tock!" The others only go "pff".
   face bright
   pose enjoy
 - He doesn't laugh. He's got flour in his eyelashes, and two clean lines down through it.
-  Vivica face troubled
+  Vivica face troubled_smile
 
 choose shares
   Eat it. -> eat 5
@@ -55,7 +55,7 @@ choose shares
 
 label coaster
 Apprentice: That's what my brother said. He'd even thought of a price.
-  Vivica face troubled
+  Vivica face troubled_smile
 jump dough
 label baker
 - The baker's been standing in the doorway for a while. He takes something down from the top shelf. It's a roll. It's thirty years old, and as flat as a coaster.

@@ -7,7 +7,7 @@ scene outdoors Ayune
 music commu_bloom
 
 - The card says "for the lady with the blue door". There are about forty blue doors in this town, and Ayune has been to twelve of them.
-  Ayune face troubled
+  Ayune face troubled_smile
 Ayune: I've stopped looking at the doors, {P}. I'm following the lilacs. Somebody who gets lilacs usually has some.
   face thinking
   pose think

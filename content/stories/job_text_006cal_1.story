@@ -9,7 +9,7 @@ music commu_day
 - Three hundred people stand on the pier and look at the stage, which is about a hundred metres out and getting smaller.
   Calira face surprised
 Captain: I was told at four!
-  Calira face troubled
+  Calira face troubled_smile
 Fisherwoman: It was four when you left! It's been four for an hour, that clock's broken!
   Calira face smile
 Calira: A hundred metres. Three minutes. I could hold my breath for that, but I think they'd rather see me.

@@ -9,7 +9,7 @@ music commu_day
 - Ten past seven. Hikari has been awake for three hours, and it shows: she has already handed a flyer to the same pigeon twice.
   Hikari face bright
 Hikari: Good morning! Concert on Saturday! Good morning! ...{P}, they all look at their shoes.
-  face troubled
+  face troubled_smile
   pose greet
 Commuter: Sorry, I'm late.
   Hikari face sad

@@ -9,7 +9,7 @@ music commu_day
 - The queue reaches round the corner. The recipe for what it is waiting for was written on a napkin, and somebody has wiped the counter with it.
   Pellia face shocked
 Baker: Thirty years! I never needed it! But the moment it's gone, so is everything up here!
-  Pellia face troubled
+  Pellia face troubled_smile
 Pellia: Is there a crumb left from yesterday? One is enough.
   face serious
   pose serious

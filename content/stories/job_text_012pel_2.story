@@ -7,7 +7,7 @@ scene street_day Pellia
 music commu_day
 
 - A table, a cloth, sixty rolls. They were warm when they set out.
-  Pellia face troubled
+  Pellia face troubled_smile
 Baker: Nobody buys a cold roll. A cold roll is only a stone that's been nicely brought up.
   Pellia face sad
 Pellia: It isn't the warmth that people want. It's the moment when somebody opens the oven. {P}, how do you open an oven that isn't there?

@@ -16,7 +16,7 @@ Vesna: They only need to see how it's done, {P}. Excuse me.
 - She turns seven times on one foot, and stops without a sound. It's so beautiful that everybody takes half a step back.
   Vesna face surprised
 Boy: I can't do THAT.
-  Vesna face dismayed
+  Vesna face exasperated
   push
 
 choose
@@ -26,7 +26,7 @@ choose
 
 label slow
 - She does it more slowly. Now you can see exactly how difficult it is.
-  Vesna face troubled
+  Vesna face troubled_smile
 Vesna: That made it worse. ...There's one thing I haven't shown them.
   face serious
 jump down

@@ -21,12 +21,12 @@ choose
 
 label help
 Tamsin: She'd like a word with her agent first.
-  face wink
+  face wink_right
   pose think
 jump end
 label front
 Tamsin: There are people there.
-  face troubled
+  face troubled_smile
 P: That's the idea.
 Tamsin: I see. I just wanted to know whether it was on purpose.
   face bored

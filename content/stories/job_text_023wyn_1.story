@@ -46,6 +46,6 @@ Lady: Please don't tell him! My flat's full. And I can't just sell them! They we
   Wynne face moved
   Wynne hold book on
 Wynne: Case closed, {P}. It was the alphabet. It has simply got longer.
-  face wink
+  face wink_right
   hold book off
   pose relax

@@ -38,5 +38,5 @@ label end
 - The telephone's ringing. Then all of them are. A lady from the upper town would like to know whether he turns round in the end.
   Irena face moved
 Irena: Tell her: that depends on who's looking.
-  face wink
+  face wink_right
   pose relax

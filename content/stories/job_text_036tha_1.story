@@ -14,7 +14,7 @@ Thalia: Would you like a flyer? No? Would you like a joke? It's on the back!
 Man in a Hurry: I've got no time for... "What's green and sings in the bath?"
   Thalia face scheming
 Man in a Hurry: Well? What? The answer isn't on here!
-  Thalia face wink
+  Thalia face wink_right
 
 choose
   It's on the next flyer. -> next 10

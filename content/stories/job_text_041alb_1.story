@@ -23,7 +23,7 @@ choose
 
 label allowed
 Alba: There's a rule against dogs, and one against bottles. I read the sign twice.
-  face wink
+  face wink_right
 jump ride
 label string
 - You hold the string. After three metres the string's holding you.

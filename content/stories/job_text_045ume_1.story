@@ -9,7 +9,7 @@ music commu_comic
 - The queue in front of Umeko's stall is silent. They've all got a plum in their mouths, and one eye shut.
   Umeko face smile
 Mayor: Salt! No? Shiso! No? ...Regret?
-  Umeko face wink
+  Umeko face wink_right
 Umeko: Very warm.
   face bright
   pose greet
@@ -42,5 +42,5 @@ Mayor: I give up! I'll tell you mine, if you tell me yours!
 - He whispers something into her ear. She nods. She takes an empty jar, and screws on the lid.
   Umeko face smile
 Umeko: Thank you very much. That was the ingredient.
-  face wink
+  face wink_right
   pose relax

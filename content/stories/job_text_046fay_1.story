@@ -10,7 +10,7 @@ Faye: And now, dear listeners, I'm showing the cards. You can see: they're quite
   face bold
   pose own
 Radio Host: They CAN'T see it, Miss Faye.
-  Faye face wink
+  Faye face wink_right
 Faye: Then they'll have to trust me. That's the most dangerous trick there is. {P}, take a card. Don't tell anyone.
   face scheming
 
@@ -40,7 +40,7 @@ label end
 - The telephone doesn't stop all night. Sixty-three people have found the queen of hearts. One has found his glasses, and is crying with joy.
   Faye face surprised
 Radio Host: How did you DO that?
-  Faye face wink
+  Faye face wink_right
 Faye: With a bicycle. Yesterday. It took me all day.
   face laugh
   pose relax

@@ -13,7 +13,7 @@ music commu_heart
   Dorote face anxious
   Rinko face surprised
 Rinko: Is that good?
-  face troubled
+  face troubled_smile
 Ayune: Listen. Nobody's putting on a coat.
   face moved
   pose glad
@@ -33,7 +33,7 @@ Dorote: Perhaps they've moved away. Perhaps they've simply got dry.
 Rinko: We'll sing it again tomorrow. You said so.
   face serious
   pose serious
-  Dorote face troubled
+  Dorote face troubled_smile
 - There's a rattle at the door. It's the letterbox. Somebody is looking in from outside, the way you look in on a sleeping child.
   Dorote face surprised
   Dorote pose surprised

@@ -20,7 +20,7 @@ P: It isn't vacant.
   Mirea face serious
   Mirea nod
 Mr Brandt: How many people were in here last week?
-  Mirea face troubled
+  Mirea face troubled_smile
   Mirea pose think
 Odo: One. He clapped.
   Mirea face relieved
@@ -41,7 +41,7 @@ Selka: Four hundred and eleven. I've counted from the left, from the right and l
   pose hurry
 shot all
 Mirea: Seats don't run away, Selka. ...Do they?
-  face troubled
+  face troubled_smile
   pose think
 Selka: This one did. Row M, seat nine. There are only four screws left, and they look lonely.
   face sad

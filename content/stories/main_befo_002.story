@@ -9,9 +9,9 @@ music commu_dusk
 
 - A hundred and eleven answers are on their way. The hundred and twelfth letter lies on the edge of the stage, on a towel.
   Dorote face sad
-  Ayune face troubled
+  Ayune face troubled_smile
 Dorote: I've tried candlelight, and vinegar, and asking nicely. It says "please" and "umbrella", and in between is an ocean.
-  face troubled
+  face troubled_smile
   pose sad
 Ayune: Perhaps it isn't shy. Perhaps it's only waiting for the right vase.
   face smile
@@ -26,7 +26,7 @@ Rinko: If I turn it this way, the pen's scratches throw a shadow. Don't breathe.
   pose serious
   Dorote face curious
 Rinko: "...hope that you don't mind... there was nothing for you again today, and I thought..." That's all. The rest is really gone.
-  face troubled
+  face troubled_smile
   pose think
   Dorote face moved
 shot Dorote

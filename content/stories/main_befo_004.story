@@ -18,7 +18,7 @@ Alba: I took twelve. I waited for you both. At both ends.
   face laugh
   pose relax
 Perrin: And I just got on. All day, there and back. You wouldn't believe what people tell you on a bus.
-  face wink
+  face wink_right
   Isaura face curious
 P: What did he tell you?
 Perrin: Nothing. But he hums. He knows every song we've ever done, {P}. Up to ten past ten.
@@ -36,7 +36,7 @@ music commu_dusk
   Perrin face smile
 - In the middle of "Paper Comets" he stops. It sounds as if somebody had shut a window.
   Isaura face surprised
-  Perrin face troubled
+  Perrin face troubled_smile
 Busman: I don't know how that one goes on. So I've made something up. It's probably all wrong.
   Perrin face moved
 
@@ -51,7 +51,7 @@ Busman: Don't! Not like that. Not between the dentist's and the swimming pool.
 jump plan
 label quiet
 Isaura: It's so good, though! It goes up! I'm not saying anything! But it goes up!
-  face troubled
+  face troubled_smile
   pose hurry
 jump plan
 label made
@@ -68,7 +68,7 @@ Alba: We could let the air out of a tyre. Just the one. Just a little.
 Perrin: Nope. Somebody's standing at every stop.
   face serious
   refuse
-  Alba face troubled
+  Alba face troubled_smile
 Isaura: Then I'll run ahead and tell them. All of them! "It'll be four minutes late today, there's a song!"
   face bright
   pose cheer

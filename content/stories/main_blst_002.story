@@ -14,7 +14,7 @@ Dorote: "P.S. The postman has hung up his letter at home. Over the sofa. P.P.S. 
 - First comment, from Rinko: "You don't have to sign each sentence."
   Dorote face surprised
 Dorote: But how will it know that it's over?
-  face troubled
+  face troubled_smile
   pose think
 P: What does the second one say?
 Dorote: That's the odd thing. There is no second one. It came this morning. With a stamp.

@@ -50,7 +50,7 @@ Selka: Shh! Nobody move. That one's a C.
   come below
   face serious
   pose serious
-  Tovane face dismayed
+  Tovane face exasperated
 P: That one is a bucket.
 shot Selka
 Selka: It's a bucket in C, {P}! This one's an E, if you take out a spoon of water. And the big one is... <size=34>BONG</size>. We don't know yet.
@@ -58,7 +58,7 @@ Selka: It's a bucket in C, {P}! This one's an E, if you take out a spoon of wate
   pose enjoy
 shot all
 Mirea: Selka, you've been up since five for this?
-  face troubled
+  face troubled_smile
 Selka: The rain has been up since four. I'm late.
   face serious
   pose idle
@@ -142,7 +142,7 @@ music commu_heart
   Mirea face surprised
 Odo: Eleven years I've had these buckets. I never knew what they were for.
 Mirea: Odo, are you crying?
-  face troubled
+  face troubled_smile
   pose think
 Odo: It's the roof.
   Mirea face moved

@@ -55,7 +55,7 @@ Dorote: They've all written to the theatre. The whole time. "When do you open ag
   face moved
 P: And nobody has ever answered.
   Dorote face sad
-  Rinko face troubled
+  Rinko face troubled_smile
 shot Dorote
 Dorote: A letter without an answer is like a hand that nobody takes. You can't leave it hanging. Not even once. Not a hundred and twelve times.
   face serious
@@ -73,7 +73,7 @@ Dorote: Print?
   face shocked
 - It's only one word. You'll never say it again in your life.
   Dorote face displeased
-  Ayune face troubled
+  Ayune face troubled_smile
   Rinko face scheming
 jump write
 label old

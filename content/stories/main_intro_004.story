@@ -28,7 +28,7 @@ Perrin: They don't know there's a best bit. They're all terribly good at the beg
   pose think
 Odo: It was like that before we closed, too. One composer left out his endings, after a while. He said they were only for the mice.
   Isaura face sad
-  Perrin face troubled
+  Perrin face troubled_smile
 P: Couldn't we begin four minutes earlier?
 Odo: The bus that brings them gets here at five to eight. It's the same bus.
 
@@ -40,7 +40,7 @@ Alba: Then we'll drive them home ourselves! I can take one! Two, if they hold on
 - Forty people count the seats on a motorbike. Then they look at the door.
   Alba face laugh
 Perrin: You can stop anything that's got wheels. It's only got to be able to see you.
-  face wink
+  face wink_right
   pose greet
 
 choose

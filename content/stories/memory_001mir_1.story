@@ -6,7 +6,7 @@ scene lobby Mirea
 music commu_dusk
 
 - Mirea has turned out her purse on the ticket counter. Two hairpins, a pebble, a strawberry sweet, and a piece of green cardboard.
-  Mirea face troubled
+  Mirea face troubled_smile
 Mirea: {P}? What time is it? I mean, exactly?
   face anxious
   pose hurry

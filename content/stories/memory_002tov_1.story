@@ -49,7 +49,7 @@ Tovane: Eight. Between the ropes. When somebody rehearses, they all hum along a 
   pose enjoy
 scene lobby Tovane
 Tovane: Sixteen. The ticket booth. Nobody has wanted a ticket for years, so nobody came. ...It isn't as good as it was, now.
-  face troubled
+  face troubled_smile
   pose think
 P: Are you complaining about the audience?
 Tovane: I'm a martyr of my own success.

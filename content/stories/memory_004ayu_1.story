@@ -21,7 +21,7 @@ choose
 
 label lamp
 Ayune: Then it would think it's been day all along, and it's missed everything.
-  face troubled
+  face troubled_smile
   refuse
 jump night
 label alarm

@@ -41,7 +41,7 @@ Calira: ...You're the first person who's noticed. And you're not even wet.
 
 label tell
 Calira: At three minutes, it's a record. Then somebody comes with a list. And then I'd be down there with a list.
-  face troubled
+  face troubled_smile
   pose think
 Calira: It's the only place where I'm not good at anything. I'm simply there.
   face smile

@@ -22,7 +22,7 @@ choose
 
 label exit
 Noemi: I've asked the fire exit. It was cold, too.
-  face troubled
+  face troubled_smile
   pose hurry
 jump tell
 label who
@@ -42,7 +42,7 @@ Noemi: I said to my brothers: "When it's long enough, I'll come home." And it wa
 Noemi: If I cast off, then I've either arrived, or I've got to go. And I don't know which. So I do another row.
   face anxious
 - She's got the end in her left hand. Its beginning is lying down in the lobby, by the door, where she came in.
-  Noemi face troubled
+  Noemi face troubled_smile
 
 choose
   Bring her the beginning. -> begin

@@ -47,7 +47,7 @@ Fenna: They thought I'd won and gone. I heard them calling "ready or not" for a 
   pose sad
   push
 Fenna: It wasn't the dark. The dark was nice to me. It was that nobody was looking.
-  face troubled
+  face troubled_smile
 Fenna: Since then I take one lamp for me, and the others for people who've hidden too well.
   face smile
   pose relax

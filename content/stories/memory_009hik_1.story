@@ -28,7 +28,7 @@ label without
 - She looks at you as if you'd said that about a friend.
   Hikari face shocked
 Hikari: Of course it would! But then it'd be standing there!
-  face troubled
+  face troubled_smile
   refuse
 jump tell
 label sit

@@ -23,7 +23,7 @@ choose timed
 
 label scissors
 Dorote: It's always scissors. Nobody falls out about something that's big enough to talk about.
-  face troubled
+  face troubled_smile
 jump tell
 label long
 Dorote: Six years. I wrote it on the same evening. I've got very good at the first sentence. I've written it four hundred times.

@@ -11,7 +11,7 @@ Lunet: Good evening, {P}.
   face normal
 P: It's noon.
 Lunet: I've heard of it.
-  face troubled
+  face troubled_smile
   pose think
 
 choose
@@ -42,7 +42,7 @@ Lunet: It's overexposed.
   face shocked
 P: That's the lawn.
 Lunet: Somebody should turn it down. How do you see the details? Everything's shouting at once.
-  face troubled
+  face troubled_smile
   pose hurry
 - A duck walks past. She's only ever seen it asleep. It's got a green head. She has to sit down for a moment.
   Lunet face surprised
@@ -85,7 +85,7 @@ Lunet: No. You have to know it's there.
   pose relax
 - She adjusts the frame, which was quite straight, and puts the sunglasses back on.
   Lunet hold sunglasses on
-  Lunet face wink
+  Lunet face wink_right
 Lunet: I've asked Rita for another matinee. Don't tell anybody. I've got a reputation to lose.
   face scheming
   pose greet

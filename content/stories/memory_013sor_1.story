@@ -36,7 +36,7 @@ Sorrel: Hm. "Only." Shoulders up, one shoelace, and you're holding the wrong fol
   Sorrel face smile
 P: That one's nearly empty.
 Sorrel: It's my best seller.
-  face troubled
+  face troubled_smile
 
 - While it's brewing, you notice a cup at the edge of the table. It's full, and stone cold, and there's a leaf floating in it.
   Sorrel face normal
@@ -71,7 +71,7 @@ Sorrel: {P}, that's... no, go on. I didn't say anything.
   face anxious
   pose hurry
 - It turns blue. Then it thinks about it, and turns brown. A spoon stands up in it without any help.
-  Sorrel face dismayed
+  Sorrel face exasperated
 music commu_heart
 - She drinks. She puts it down. She's got tears in her eyes, and it isn't clear which kind.
   Sorrel face moved

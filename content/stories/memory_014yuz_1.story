@@ -46,7 +46,7 @@ Yuzuna: I never looked. I only had to put my hand up. There was always one in it
   Yuzuna pose greet
   Yuzuna face sad
 Yuzuna: Then she got the shop in the capital. It's got a roof, and a lift. So I throw them to myself. It's the same thing. Almost.
-  face troubled
+  face troubled_smile
   pose think
 
 choose

@@ -23,9 +23,9 @@ choose
 
 label stick
 - You find one on the path. She looks at it, and at the page, and gives it back to you with both hands.
-  Kaede face troubled
+  Kaede face troubled_smile
 Kaede: It's very pretty. But it wasn't there.
-  face troubled
+  face troubled_smile
   refuse
 jump tell
 label turn
@@ -44,7 +44,7 @@ Kaede: So I bowed. And then I left. They thought it was the end of the song.
   face sad
   push
 Kaede: You should keep the days you were there for. I wasn't there for that one.
-  face troubled
+  face troubled_smile
 - It's late in the year. The trees in the park have given up everything that they had. On the very last one, at the very top, there's still one leaf, and it's shaking.
   Kaede face surprised
   Kaede look 30 50

@@ -22,9 +22,9 @@ Orlin: M. is patient, left-handed, and doesn't like rain. We've never exchanged 
   pose relax
 
 - Today there's a new card. Orlin has already read it. She's read it so often that it's gone soft at the corners.
-  Orlin face troubled
+  Orlin face troubled_smile
 Orlin: "Knight to F4." But M. hasn't got any knights. I took the last one, two winters ago. I apologised at the time.
-  face troubled
+  face troubled_smile
   pose sad
 
 choose
@@ -38,7 +38,7 @@ Orlin: M. thinks for a month about every move. One doesn't make a mistake for a 
 jump wait
 label cheat
 - She looks at you as if you'd put a wet glass on a piano.
-  Orlin face disgusted
+  Orlin face reluctant
 Orlin: I'll pretend that that was the radiator.
   face bored
 jump wait

@@ -21,9 +21,9 @@ Chiyo: It was just lying there. Flat. I only wanted to cheer it up!
 scene hall_cranes Chiyo
 music commu_tense
 - From the ceiling of the hall hang one thousand cranes. Nine hundred and ninety-six of them are made of coloured paper. The other four have clauses.
-  Chiyo face troubled
+  Chiyo face troubled_smile
 Chiyo: There's a white one. And there. And... oh dear. I went through a white phase in March.
-  face troubled
+  face troubled_smile
   pose hurry
 - In each of the cranes there's a word from somebody in the audience. Nobody's allowed to read those. So each white one has to be opened by somebody who's looking the other way.
   Chiyo face serious
@@ -74,9 +74,9 @@ choose timed
 
 label came
 Director: From my own office?
-  Chiyo face dismayed
+  Chiyo face exasperated
 Chiyo: From a tree, originally.
-  face troubled
+  face troubled_smile
 jump end
 label sorry
 Chiyo: It wasn't a mistake! It was a crane!

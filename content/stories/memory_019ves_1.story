@@ -55,7 +55,7 @@ Vesna: Twelve and a half. My grandmother called me Vesna. That's "spring". She m
   push
 P: I don't think that's because of you.
 Vesna: It doesn't know that!
-  face troubled
+  face troubled_smile
   pose pout
 
 - So she does what she does every year. She thanks the pond, once in each corner. Then she fills a jam jar with snow, screws it shut, and writes something on the lid.
@@ -68,7 +68,7 @@ Vesna: "Winter. To be opened later."
 scene studio Vesna
 music commu_day
 - The twenty-ninth of July. Thirty-four degrees. The piano's out of tune with heat, and Tovane has been lying on the tiles in the corridor since yesterday, like a carpet.
-  Vesna face hurt
+  Vesna face in_pain
   Vesna pose sad
 - Then the door of Pellia's freezer bangs, three rooms away. And there's Vesna, with a jam jar, and with mittens on.
   Vesna face scheming

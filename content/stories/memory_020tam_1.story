@@ -28,13 +28,13 @@ Tamsin: She says you left it lying there. For two days. She says somebody who do
 jump on
 label awake
 - There's a short pause. The cat washes its ear. Tamsin looks at the ceiling.
-  Tamsin face troubled
+  Tamsin face troubled_smile
 Tamsin: She was just passing.
   face sulking
 jump on
 label observant
 Tamsin: She'd deny it.
-  face wink
+  face wink_right
 jump on
 
 label on
@@ -95,6 +95,6 @@ Tamsin: "Same here."
 - It's only on the stairs that she says something else, quietly, and to nobody in particular.
   Tamsin face scheming
 Tamsin: Her accent's terrible, by the way.
-  face wink
+  face wink_right
   pose own
 result auto

@@ -11,7 +11,7 @@ Isaura: Good morning, {P}! I've found him in the ditch behind the bus stop. Read
   pose glad
 P: "Theatre, 12 miles."
 Isaura: And where was he lying? Next to the theatre! He's been telling people rubbish for years. Imagine how that feels.
-  face troubled
+  face troubled_smile
   pose hurry
 
 choose
@@ -54,7 +54,7 @@ music commu_dusk
 - Mile nine goes uphill. For the first time it's quiet. Isaura's looking straight ahead, at the place where the road stops being a road, and is only sky.
   Isaura face serious
 Isaura: Do you know what I don't like, {P}? The tape.
-  face troubled
+  face troubled_smile
   push
 P: Which tape?
 Isaura: At the finish. Everybody claps, and you've got a medal, and your legs ask: "And now?" I never know what to tell them.

@@ -18,7 +18,7 @@ Nagisa: I could! But then the wind would think we don't need it. It's very sensi
   face serious
   pose think
 - Noon. On the pier somebody's waving. It's Pellia. She's holding up a sandwich. You can nearly read what's in it.
-  Nagisa face troubled
+  Nagisa face troubled_smile
 
 choose
   Whistle for the wind. -> whistle 10
@@ -59,7 +59,7 @@ Nagisa: {P}? At auditions I always had to wait for ages. The others walked up an
   face sad
   push
 Nagisa: I did want it. I just can't make the wind come. I can only be there when it does.
-  face troubled
+  face troubled_smile
   pose shy
 shot all
 

@@ -37,11 +37,11 @@ label suspect
 
 label solved
 Wynne: It's a surprise party. For me. On Friday at eight, in the dressing room. The password is "teapot".
-  face troubled
+  face troubled_smile
   pose sad
 P: ...
 Wynne: I didn't want to know! I only wanted to know whether I could know! And then I could!
-  face dismayed
+  face exasperated
   pose hurry
 
 scene dressing Wynne
@@ -53,13 +53,13 @@ Wynne: All right. I come in. It's dark. Somebody coughs. It's Hikari. The light 
 - She does her face.
   Wynne face shocked
 P: That's somebody who's found a body.
-  Wynne face troubled
+  Wynne face troubled_smile
 Wynne: And this one?
   face laugh
 P: That's the one who put it there.
   Wynne face bored
 Wynne: Third attempt. Moved, but with dignity.
-  face wink
+  face wink_right
 P: I'd move out.
 - By ten o'clock she's got nine sorts of surprise, numbered. She chooses the seventh. It's warm, a bit clumsy, and takes two seconds.
   Wynne face relieved
@@ -83,7 +83,7 @@ music commu_bloom
 Suzume: SURPRISE! Now I can talk again! Happy birthday! We knew you knew! So we made it Thursday!
   face laugh
   pose cheer glad
-  Wynne face blank
+  Wynne face puzzled
 - Wynne stands there. It isn't number seven. It isn't any of the nine. It's a face that she didn't know she had, and it takes a good deal longer than two seconds.
   Wynne face shocked
   Wynne pose surprised

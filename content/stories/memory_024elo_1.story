@@ -55,14 +55,14 @@ Elowen: Over my dead body! And there are two owls in it as well. I mean, beside 
   face angry
   pose angry
 Gardener: Good morning. Are you going to be long? I'd like to put up the nesting box.
-  Elowen face blank
+  Elowen face puzzled
 Elowen: The what?
-  face blank
+  face puzzled
 Gardener: For the owls. The saw's for the board, it sticks out a bit. ...Did you sleep up there?
-  Elowen face dismayed
+  Elowen face exasperated
   Elowen pose surprised
 Elowen: But the cross. The white cross?
-  face troubled
+  face troubled_smile
   pose hurry
 Gardener: That's mine. I paint it on whatever's got to stay. So that nobody makes a mistake.
   Elowen face shocked

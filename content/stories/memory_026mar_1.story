@@ -31,7 +31,7 @@ label dog
 jump man
 label me
 Marisol: You? You've been tapping your foot for ten minutes. You don't even count any more!
-  face wink
+  face wink_right
 - So you point at the bus stop.
   Marisol face curious
 
@@ -44,7 +44,7 @@ Marisol: Good evening! Shall we?
 Man: No.
   Marisol face surprised
 - She tries it with the fingers. She tries it with the shoulders. She does the turn that got the bishop. The man moves his hat a little, because she's standing in the light.
-  Marisol face troubled
+  Marisol face troubled_smile
   Marisol pose hurry
 Man: You're very good. But you're dancing at me, miss.
   Marisol face shocked

@@ -22,9 +22,9 @@ choose
 
 label new
 - It gets so quiet that you can hear a button roll away under the cupboard.
-  Jolie face disgusted
+  Jolie face reluctant
 Jolie: It didn't hear that. I had my hand over its collar.
-  face disgusted
+  face reluctant
 jump out
 label seven
 Jolie: Seven years! And when did you last take anything out of the pockets?
@@ -51,7 +51,7 @@ Noemi: I've brought it something. For the neck.
   pose shy
 - Eleven o'clock. Twelve. Through the door you can hear the sewing machine. It stops. It goes on again.
   Suzume face anxious
-  Noemi face troubled
+  Noemi face troubled_smile
 
 scene dressing Jolie
 music commu_heart
@@ -73,7 +73,7 @@ choose
 label nervous
 P: I'd learnt it by heart, with pauses. Then the curtain fell, and I said...
 Jolie: "Mind the step." We all thought you hadn't liked it.
-  face wink
+  face wink_right
 jump sewn
 label forgot
 Jolie: You said "mind the step". Suzume cried about it. She didn't mind the step, either.

@@ -11,7 +11,7 @@ Suzume: Down, {P}! It's singing!
   face serious
   pose serious
 - There's a sparrow on the lightning conductor. It opens its beak, gives everything it's got, and is wrong.
-  Suzume face dismayed
+  Suzume face exasperated
 Suzume: Do you hear that? It wants an F sharp! And it comes out a bit too low! Every morning! I can't lie in bed any more!
   face displeased
   pose hurry
@@ -28,7 +28,7 @@ Suzume: For the sparrow?!
 jump try
 label leave
 Suzume: But it'll never find anybody! Would you marry somebody who's a bit too low?
-  face troubled
+  face troubled_smile
   pose scold
 jump try
 label sing

@@ -29,7 +29,7 @@ choose
 
 label nail
 Odile: She's offered. One doesn't have one's enemies nailed down. It's bad form.
-  face disgusted
+  face reluctant
   refuse
 jump coffee
 label round
@@ -54,12 +54,12 @@ Odile: At the academy there was a woman with a stick. Whoever one could hear had
 scene stage Odile
 music commu_tense
 - Night after night. On Tuesday she tries it from the left. On Wednesday in woollen socks. On Thursday she apologises to the board, very stiffly, in French.
-  Odile face troubled
+  Odile face troubled_smile
 - And then it's Friday, ten past one in the morning. She turns. She leaps. She lands on thirty-one.
   Odile face serious
   Odile pose hurry
 - Nothing.
-  Odile face blank
+  Odile face puzzled
 music off
 P: You did it!
 - She doesn't move. She's listening. There's really nothing there, not a step, not a breath. There might just as well be nobody on this stage.
@@ -104,5 +104,5 @@ Odile: It was a shade too early. I'll speak to it.
   face smile
   pose relax
 - On the edge of the stage, where only dancers walk, there's been a fifth cup ever since. It's for the board. It takes it black.
-  Odile face wink
+  Odile face wink_right
 result auto

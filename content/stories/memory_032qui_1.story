@@ -48,13 +48,13 @@ P: She's looking as if she'd like to get down.
   Quilla face laugh
 music commu_dusk
 - Right at the top there's a tin with a book in it, and a great deal of air. Quilla puts down the sheep. She puts down you. She puts down the rucksack. And then she doesn't quite know where to put her arms.
-  Quilla face blank
+  Quilla face puzzled
 Quilla: That's funny. My hands always float up a bit by themselves up here.
   face thinking
   pose think
 P: What's that like?
 Quilla: Nice. And... a bit as if I'd left something on the tram.
-  face troubled
+  face troubled_smile
 
 shot Quilla
 Quilla: I was always the strong one. At school they picked me first for moving house. I like it, {P}! I do! Only, when I've got nothing in my hands, I never quite know what they've invited me for.

@@ -11,7 +11,7 @@ Rosmer: I've got a code. I can't sbell adythig. Dot the roses, dot the dust, dot
   face crying
   pose sad
 - She says this with great dignity. She's got a red nose, a shawl and a handkerchief with a monogram on it. It's the R that's suffering most.
-  Rosmer face hurt
+  Rosmer face in_pain
 
 choose
   Sorrel's got a tea for that. -> tea 15
@@ -82,9 +82,9 @@ Rosmer: I mixed it from your words. I couldn't smell a thing while I was at it. 
 - She takes out the stopper. You both lean over it. It's quiet for as long as one breath takes.
   Rosmer face thinking
 P: And?
-  Rosmer face dismayed
+  Rosmer face exasperated
 Rosmer: It's dreadful.
-  face dismayed
+  face exasperated
   pose surprised
 - You both laugh until the powder flies up. It really is dreadful. It smells of a wet coat that's eating an orange.
   Rosmer face laugh

@@ -12,7 +12,7 @@ music commu_comic
 - She's really holding them up, the titles, one after the other. White letters on black cardboard, with a little border. She must have been up all night.
   Irena face serious
 P: Good morning, Irena. How's your throat?
-  Irena face hurt
+  Irena face in_pain
 - [ "IT IS NOTHING, DARLING." ]
   Irena pose relax
 - She lays the back of her hand against her forehead, and sinks down the side of the ticket booth. It takes her half a minute. An old gentleman who only wanted two tickets applauds.
@@ -24,7 +24,7 @@ choose
   You could simply write me notes. -> notes 5
 
 label notes
-  Irena face disgusted
+  Irena face reluctant
 - [ "NOTES ARE FOR MILKMEN." ]
 jump chase
 label clap
@@ -36,7 +36,7 @@ label water
   Irena face moved
 P: We've known each other for a year.
 - [ HE DOES NOT KNOW HER SECRET. ] "He" has been crossed out, and "he or she" written above it. She's careful about such things.
-  Irena face wink
+  Irena face wink_right
 
 label chase
 wipe stage Irena
@@ -99,5 +99,5 @@ Irena: ...Cut.
   face laugh
   push
 - The third card is lying on the chimney to this day. It says [ THE END ], and below it, in pencil: "as if".
-  Irena face wink
+  Irena face wink_right
 result auto

@@ -31,7 +31,7 @@ Kotone: A hundred and forty. You don't ask a lady that.
 jump tram
 label walk
 - You walk for as long as it takes to get round the corner. The harp isn't built for corners. The tram waits. The conductor's holding the door open, and looking at his shoes.
-  Kotone face troubled
+  Kotone face troubled_smile
 jump tram
 label seat
 - Somebody gets up. An elderly lady, of all people. She says she'd rather stand beside a harp than sit beside her husband.
@@ -53,7 +53,7 @@ Kotone: Twenty-three.
   face anxious
   push
 - There it hangs, curled up like a cat. Forty-six strings are left. And the next piece begins with twenty-three, and ends with twenty-three, and has got nineteen more of them in between.
-  Kotone face troubled
+  Kotone face troubled_smile
 Kotone: She's done it on purpose. I cheated with that note all week. I always took it a bit too quickly, because it's so lonely up there. Strings notice that.
   face sad
   pose sad

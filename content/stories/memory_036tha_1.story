@@ -33,13 +33,13 @@ label horse
 Thalia: ...and the lady says: "Why the long face?"
   face bright
 Odo: Because it's a horse.
-  Thalia face blank
+  Thalia face puzzled
 jump week
 label pie
 - It's a very good pie. It hits the mark. Odo wipes one eye free with his finger, and tastes it.
   Thalia face curious
 Odo: Could do with more vanilla.
-  Thalia face dismayed
+  Thalia face exasperated
 jump week
 label without
 - She bites her lip. She gets through the entire joke, with tears in her eyes and cheeks like a hamster. So that's how it ends.
@@ -49,7 +49,7 @@ Odo: Hm.
 
 label week
 - Tuesday: the one with the goat. Wednesday: the one with the two goats. On Thursday she falls down the stairs, which wasn't planned, but was very well timed. Odo helps her up.
-  Thalia face troubled
+  Thalia face troubled_smile
   Thalia pose hurry
 
 scene wings Thalia
@@ -74,7 +74,7 @@ Thalia: ...What's brown and sits behind the scenery?
   face bored
 P: I don't know.
 Thalia: Me. I've had custard in my hair since Monday.
-  face troubled
+  face troubled_smile
 - There's a small silence. Then it gets you, from below, where you can't do anything about it. She hasn't laughed first. She hasn't laughed at all. She's only staring at you.
   Thalia face surprised
 Thalia: That... that wasn't even one!

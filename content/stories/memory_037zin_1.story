@@ -17,7 +17,7 @@ Zinnia: That's not paint. That's water.
   face bold
   pose own
 - He bends down. He touches the whale. He looks at his finger. It's wet. He leafs through his little book, from the front to the back, and then from the back to the front.
-  Zinnia face wink
+  Zinnia face wink_right
 
 choose
   It'll be gone in ten minutes. -> ten 15
@@ -56,7 +56,7 @@ Zinnia: Where I come from, I did proper walls. With cans, at night. They painted
   pose pout
   push
 Zinnia: It doesn't mean it personally.
-  face troubled
+  face troubled_smile
 - She puts one broom over each shoulder. She paints with both hands at once. She says the left hand dreams, and the right one cleans up after it.
   Zinnia face smile
 

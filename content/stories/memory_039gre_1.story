@@ -16,7 +16,7 @@ Selka: Fifty-eight, fifty-nine, and...
 Hikari: Perhaps it's the corner that's early?
   face thinking
 - 19:01. The old gentleman from number six shakes his watch. The tram driver shakes his tram. Somewhere a cuckoo comes out, sees nobody, and goes back in.
-  Selka face dismayed
+  Selka face exasperated
   Hikari face anxious
 Selka: She's been on time one thousand, one hundred and six times! It'll never be an even number again!
   face crying
@@ -29,7 +29,7 @@ choose
 
 label police
 P: Hello? I'd like to report a missing person. For one minute. ...Hello?
-  Selka face troubled
+  Selka face troubled_smile
 label look
 - You run as far as the corner. You look everywhere but behind the advertising pillar. Nobody ever looks there.
   Selka face anxious
@@ -73,7 +73,7 @@ Greta: I'd been mending the station clock. The stationmaster said: "We only ever
   pose think
   push
 Greta: So I thought that I could try that. I'd given you a minute. I thought that you'd go in, and begin. It would only have been sensible.
-  face troubled
+  face troubled_smile
 - A cuckoo looks out. She shakes her head at it. It goes in again.
   Greta face smile
 shot all
@@ -102,6 +102,6 @@ music commu_heart
 - Among the clocks in her workshop there's one now that's always four minutes slow. Customers keep pointing it out to her.
   Greta face smile
 Greta: I know. That one isn't for the time.
-  face wink
+  face wink_right
   pose own
 result auto

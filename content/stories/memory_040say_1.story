@@ -64,10 +64,10 @@ choose timed
 
 label live
 P: It's quite nice down here. You see a lot of skirting board.
-  Sayuri face troubled
+  Sayuri face troubled_smile
 label help
 - She doesn't move.
-  Sayuri face blank
+  Sayuri face puzzled
 P: Sayuri?
 Sayuri: In a moment.
   face normal
@@ -81,7 +81,7 @@ Sayuri: Not since I was eight.
   face shy
 P: WHAT?
 Sayuri: They go to sleep in the second minute. Both of them. They all said: "Look how still that child sits!" It would have been rude to explain it.
-  face troubled
+  face troubled_smile
   blush 1
 - She looks down at her knees. Then something happens to her shoulders. It goes up, it goes down, and it takes the hair ornament with it. She's laughing. She does that quite silently, too.
   Sayuri face laugh

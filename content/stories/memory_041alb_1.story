@@ -21,7 +21,7 @@ Alba: ...How does that work?
 scene hill Alba
 music commu_day
 - It works like this: you sit at the back, with your arms round a cake, and Alba drives, and for the first time in its life the motorbike can hear birds.
-  Alba face troubled
+  Alba face troubled_smile
 Alba: I'm nearly falling over, {P}! You fall over at this speed! There's a man overtaking us, and he's got a wheelbarrow!
   face displeased
   pose hurry
@@ -61,7 +61,7 @@ Beekeeper: You come by every day at ten to nine. Whoosh. Then I know that it's t
   Alba face moved
   push
 - Alba switches off the motor. She doesn't know where to put her hands. You've seen her get across a ravine on one wheel. She wasn't as pale then.
-  Alba face troubled
+  Alba face troubled_smile
 Alba: I always thought nobody lived here. I thought it was all just... in between.
   face sad
   pose sad

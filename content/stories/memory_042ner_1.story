@@ -49,7 +49,7 @@ music commu_comic
 - The bowl comes along everywhere. To the lessons. To the dentist. In the café it's got a seat of its own.
   Nerine face smile
 Nerine: My brothers say I'm a coward. They say: "Open it, then you'll know." But what do I do then, with knowing?
-  face troubled
+  face troubled_smile
   pose sad
   push
 Nerine: It's like with the auditions, {P}. I'd got the letter. I carried it about with me for two weeks. It was the best two weeks. I'd been taken, every single day.

@@ -62,7 +62,7 @@ Koharu: I did. For a whole year. At school they always asked, in the beginning. 
   face sad
   push
 - She straightens the bee.
-  Koharu face troubled
+  Koharu face troubled_smile
 Koharu: So I always pack one more. It isn't for whoever asks. It's for whoever doesn't.
   face normal
 
@@ -93,6 +93,6 @@ P: Koharu! It's stopped! We could go outside!
 - She looks at the sunbeam. She thinks about it for as long as it deserves.
   Koharu face scheming
 Koharu: Now it can wait, too.
-  face wink
+  face wink_right
   pose own
 result auto

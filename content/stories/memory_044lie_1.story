@@ -50,7 +50,7 @@ Liesel: Hollareiiii!
 - Nothing.
   Liesel face surprised
 - Still nothing. Then: "...Could you do that at ten? I've only just got the baby to sleep!"
-  Liesel face blank
+  Liesel face puzzled
 P: ...
   Liesel face shocked
   Liesel pose surprised

@@ -23,7 +23,7 @@ choose
 
 label photo
 - She looks at you so sweetly that you notice only afterwards that she hasn't answered. You don't even know any more what you'd asked.
-  Umeko face wink
+  Umeko face wink_right
 jump top
 label why
 Umeko: After one year they're still sour. After two they're only embarrassing. And after three most people laugh when I give them back.
@@ -44,7 +44,7 @@ Umeko: Oh. Is it today already?
   face anxious
   pose hurry
 - She fetches the ladder. She puts the ladder away again. She says there's still something to be done about the radishes.
-  Umeko face troubled
+  Umeko face troubled_smile
 Umeko: It's from my first week here. I was in the cellar. I'd taken off my shoes, so that nobody could hear me crying. I don't remember any more what I said. But it was the worst one I had.
   face sad
   pose sad
@@ -70,7 +70,7 @@ Umeko: Nobody opens somebody else's jar. That's the only rule there is.
 jump lid
 label plum
 - She's always got one in her sleeve. You both have one. For a moment neither of you has got a face at all.
-  Umeko face disgusted
+  Umeko face reluctant
 
 label lid
 music off

@@ -8,7 +8,7 @@ Faye: Would you lend me your watch for a moment, {P}? Thank you. One cloth. One 
   face bold
   pose own
 - The cloth falls. There's no watch beneath it. There's only Faye's empty glove, and a smile that costs extra.
-  Faye face wink
+  Faye face wink_right
 P: Wonderful! And where is it now?
 Faye: It's now in your left shoe.
   face scheming
@@ -17,7 +17,7 @@ Faye: It's now in your left shoe.
 Faye: Right shoe.
   face normal
 - ...
-  Faye face blank
+  Faye face puzzled
 
 choose
   Take your time. -> time 15
@@ -34,7 +34,7 @@ Faye: A magician doesn't lose things. They're... travelling.
 jump hunt
 label time
 Faye: That's a very unfortunate expression at the moment.
-  face troubled
+  face troubled_smile
 
 label hunt
 Faye: This has never happened. I put it up the sleeve, from there it goes to the pocket, and from the pocket... {P}, don't look at me like that. I'm mysterious.
@@ -51,7 +51,7 @@ Faye: Marguerite! That was in OCTOBER!
   face shocked
   pose surprised
 - The dove says something that isn't in any children's book.
-  Faye face troubled
+  Faye face troubled_smile
 Faye: Everything I make disappear, I put somewhere. I always think: I'll fetch it tomorrow. And then there's applause.
   face sad
   pose sad
@@ -63,7 +63,7 @@ choose
 
 label else
 Faye: My hometown. I left it in the middle of a trick. They're probably still looking behind the curtain.
-  face troubled
+  face troubled_smile
   pose shy
 jump sit
 label fooled
@@ -78,7 +78,7 @@ P: Faye? What's the time?
 Faye: Ten past four. Why do you...
   face normal
 - She's looked at her wrist, without thinking. There's a watch on it. It's yours.
-  Faye face blank
+  Faye face puzzled
 music off
 - She doesn't move. You can see her going backwards through the entire afternoon, step by step, as far as the moment when you helped her up onto the piano stool.
   Faye face shocked

@@ -40,7 +40,7 @@ label solo
 
 label song
 P: Anyway, the new song has a solo in the middle. Sixteen bars. Everybody else leaves the stage. It's yours.
-  Danica face blank
+  Danica face puzzled
 Danica: ...Whose?
   face anxious
 
@@ -64,7 +64,7 @@ Danica: "You'll." That's such a lonely word.
   face crying
 label match
 Danica: We huddle! Heads together, arms round, and then I say something loud, and all of them say "HO!"
-  face troubled
+  face troubled_smile
 - One minute to go. You put down your clipboard.
   Danica face curious
 P: Right. Heads together.
@@ -99,7 +99,7 @@ music commu_heart
   Danica face curious
   Danica pose relax
 - She watches it. It takes great effort. Her fingers are twitching.
-  Danica face troubled
+  Danica face troubled_smile
 Danica: ...Yours?
   face bright
 - You don't get it. It breaks in two. She says it was a very good attempt.

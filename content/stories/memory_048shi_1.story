@@ -14,7 +14,7 @@ Shiori: Good evening, {P}. In this one it's the gardener. Here they all get marr
   face sad
   pose relax
 - She remembers every line she's ever read. People think that must be wonderful. Behind her there are nine thousand books, and she's been everywhere already.
-  Shiori face troubled
+  Shiori face troubled_smile
 Shiori: How do you do it? You once told me you'd read your favourite book six times.
   face curious
 
@@ -113,7 +113,7 @@ music commu_heart
   Shiori face thinking
   Shiori pose think
 Shiori: I can't sleep tonight.
-  face troubled
+  face troubled_smile
 P: I'm sorry.
 Shiori: No. You don't understand. I can't sleep tonight! I've got to know how it goes on!
   face laugh

@@ -48,7 +48,7 @@ jump critic
 label tell
 P: Number seventeen. That was...
 Ember: Later. He's just getting to the bit about the abyss.
-  face wink
+  face wink_right
 
 label critic
 Critic: Miss Ember! This thumb! What did you feel when you pressed it in?
@@ -97,7 +97,7 @@ Ember: I've made about two thousand bowls. They all say, please do not touch. So
   face thinking
   push
 Ember: They always feel cold to me.
-  face troubled
+  face troubled_smile
 - Number seventeen is standing on the bench. There was an offer for it. It had a lot of zeros. She's turned it down. She's having her soup out of it.
   Ember face smile
 Ember: It's got a place for the thumb now. Fits exactly.

@@ -14,7 +14,7 @@ P: It's a complaint.
 Vivica: Oh.
   face sad
 - She reads it again. You can hear her reading. She's tapping it on the lamp post.
-  Vivica face troubled
+  Vivica face troubled_smile
 
 choose
   Can you be quiet for one night? -> one 20 right
@@ -77,7 +77,7 @@ music commu_dusk
 - There's a man in a dressing gown at the door. He's got a tea towel over his shoulder, and circles under his eyes.
   Vivica face anxious
 Neighbour: Is something wrong?
-  Vivica face blank
+  Vivica face puzzled
 Vivica: (No?)
   face curious
 Neighbour: I've been lying awake since nine. I thought you were ill. Or that you'd... It's far too quiet up here.

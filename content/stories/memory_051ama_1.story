@@ -52,9 +52,9 @@ label genius
   Amane face anxious
 label read
 Amane: "...that it is jam."
-  face blank
+  face puzzled
 - The whole café's got hot chocolate in front of it, and nobody knows where to look.
-  Amane face blank
+  Amane face puzzled
 music commu_dusk
 Amane: I'd had toast. On the first evening.
   face sad

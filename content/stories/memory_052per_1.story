@@ -8,7 +8,7 @@ music commu_dusk
 - Platform two. Perrin's sitting on her rucksack, with a pen behind her ear, and looking at the board. She knows it by heart. She likes it when it rattles.
   Perrin face smile
 Perrin: Hi, {P}. I'm not leaving. I'm only looking.
-  face wink
+  face wink_right
   pose greet
 P: Your rucksack's packed.
 Perrin: It always is. It took me a minute. It's for the feeling.
@@ -27,7 +27,7 @@ Perrin: This one. You can't see anything on it. It was foggy. They sold it all t
 jump addr
 label stamps
 Perrin: Nope. I've got stamps. It's the other half that's missing.
-  face troubled
+  face troubled_smile
 jump addr
 label who
 - The board rattles. Ten past eight to the coast. She waits until it's finished.
@@ -75,7 +75,7 @@ Perrin: To me? But I haven't got an... what am I called, if I live here?
 scene station_empty Perrin
 music commu_tense
 - On Wednesday evening she's back on platform two. The rucksack, the pen, the tin. She isn't only looking.
-  Perrin face troubled
+  Perrin face troubled_smile
 Perrin: It was nice, {P}. Really. It's just, when it's this nice, I'm usually gone already. I don't know what comes after it.
   face sad
   pose sad

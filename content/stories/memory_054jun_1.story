@@ -12,7 +12,7 @@ Junia: Eight out of ten? It's a bit flat at the bottom. But have you ever seen s
   Junia face smile
 P: Junia, I need a sign painter. The fire officer was here. We've got no arrows to the exit.
 Junia: Arrows?
-  face troubled
+  face troubled_smile
 P: Nine of them. Straight ones.
   Junia face shocked
   Junia pose surprised
@@ -26,11 +26,11 @@ choose
 
 label ruler
 Junia: Please don't use that word in front of the paint.
-  face disgusted
+  face reluctant
 jump sad
 label line
 Junia: I know what it is. I've seen them. They just go off, {P}! Don't they ever look round?
-  face troubled
+  face troubled_smile
 jump sad
 label circle
 Junia: It took me half my life. And do you know why? Because I was trying to draw a line the whole time!
@@ -59,7 +59,7 @@ Visitor: Oh! There's another hall!
   Junia face shocked
 P: Junia. Where do the arrows go?
 Junia: To the exit? And then... I did just have a quick look...
-  face dismayed
+  face exasperated
   pose hurry
 - They come in at the back. They sit down, because that's what you do when you see a seat. Four hundred people look at the curtain. They've still got their coats on. Somebody unwraps a sweet.
   Junia face anxious
@@ -98,6 +98,6 @@ Visitor: Don't you dare! I've been going out of theatres for sixty years. And ev
 - The fire officer has been back since then. There are nine new arrows, dead straight, by somebody from the town hall. They work perfectly.
   Junia face smile
 - But below each of them, very small, in red and gold, there's another one. It says: "Or."
-  Junia face wink
+  Junia face wink_right
   Junia pose own
 result auto

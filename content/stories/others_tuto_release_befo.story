@@ -4,7 +4,7 @@ scene harbour_dark Rita
 music commu_dusk
 
 - Sunday, ten to eight in the evening. You've got a suitcase, an umbrella and a ticket for the last ferry.
-  Rita face troubled
+  Rita face troubled_smile
   Rita look 50 0
 - There's a stage on the pier, about the size of a good carpet. It looks as if it were waiting for somebody, too.
   Rita face thinking

@@ -17,7 +17,7 @@ Dorote: You carried the tray.
   face serious
   pose relax
 Kaede: You held the door!
-  face troubled
+  face troubled_smile
   pose hurry
 - They've been at it for a quarter of an hour. The waiter has sat down in order to watch.
   Dorote face serious

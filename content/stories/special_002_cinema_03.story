@@ -5,10 +5,10 @@ scene road Lunet
 music commu_night
 
 - The wagons are standing on a pass. It's so high up here that the road has gone thin. Lunet has set up her camera, and isn't saying anything, which for her is normal, but not like this.
-  Lunet face troubled
+  Lunet face troubled_smile
   Lunet hold camera on
 Lunet: I've got four thousand and six pictures of it, {P}. All sharp. I know each crater by name. And tonight it's blurred.
-  face troubled
+  face troubled_smile
 P: Perhaps it's the lens.
 Lunet: I've cleaned it. I've also asked it nicely.
   face sad

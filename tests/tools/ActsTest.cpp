@@ -23,8 +23,8 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
         return "";
     };
     Files::CreateFolder(folder);
-    EXPECT_EQ(refusal("  face 28"), "");
-    EXPECT_EQ(refusal("  face 140"), "acts.txt:2: an expression is a whole number from 1 to 28");
+    EXPECT_EQ(refusal("  face smile at 2"), "");
+    EXPECT_EQ(refusal("  face smlie"), "acts.txt:2: there is no face \"smlie\"; did you mean \"smile\"?");
     EXPECT_EQ(refusal("  kind Odd"), "acts.txt:2: \"kind Odd\" is unknown here");
     EXPECT_EQ(refusal("  eyes wink at 2"), "acts.txt:2: \"eyes wink\" is unknown here");
     EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" is unknown here");

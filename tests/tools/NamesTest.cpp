@@ -53,7 +53,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
-    Write("content/rooms/acts.txt", "act rest sit sitdown\n  face 3\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
+    Write("content/rooms/acts.txt", "act rest sit sitdown\n  face curious\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
     Write("frame/A.cpp", "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"), {TextOf(\"titel_list\")});\nUse(\"panel_one_01_bnt\");\n"
                        "KeyPopup::Show(isNew ? \"new_01\" : \"\", \"old_01\", {KeyPopup::Red(No, \"no_01\")}, \"other_01\");\n"

@@ -26,7 +26,7 @@ others Old Lady
 
 music commu_day
 Mirea: Hello, {P}!   # not a remark
-  face 3
+  face curious
   Tovane pose p05 @30-90
 Old Lady: Good day.
 choose shuffled
@@ -222,7 +222,7 @@ TEST(Stories, FaultsNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"\nMira: Hello", "x.story:2: there is no idol \"Mira\"; did you mean \"Mirea\"? (other speakers are listed in a line \"others\")"},
         {"Mirea: Hello\n  fly", "x.story:2: there is no action \"fly\""},
-        {"face 3", "x.story:1: \"face\" needs an idol's name before it"},
+        {"face smile", "x.story:1: \"face\" needs an idol's name before it"},
         {"jump away", "x.story:1: there is no label \"away\""},
         {"choose\n  Yes.", "x.story:2: an answer needs a label to jump to: \"Yes! -> happy\""},
         {"choose\n  Yes. -> on 5 agree 10\nlabel on", "x.story:2: \"10\" is unknown here"},

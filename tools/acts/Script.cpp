@@ -6,6 +6,7 @@
 #include "chara/actors/ActorTypes.h"
 #include "chara/acts/ScriptData.h"
 #include "engine/data/Json.h"
+#include "tools/shared/FaceNames.h"
 
 namespace tools::acts {
 namespace {
@@ -158,7 +159,7 @@ private:
         return name;
     }
 
-    // Adds the commands for a line such as "face 6" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
+    // Adds the commands for a line such as "face smile" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
     void AddTrackCommands(const TextLine& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const char* const AsIs = NameOf(SoundNaming::AsIs);
@@ -173,7 +174,8 @@ private:
             AddCommand(tracks[End], endFrame, undo);
         };
         if (what == "face") {
-            const int face = line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max));
+            const int face = FaceNumber(value);
+            if (!face) line.Fail(NoSuch("face", value, FaceNames, std::identity()));
             add(eachTime, {Expression, std::to_string(face)}, "20", {Expression, "1"});
         } else if (what == "blush") add(eachTime, {Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))}, "20", {Cheek, "0"});
         else if (what == "eyes" && Named<EyeMode>(Capital(value))) add(eachTime, {Eye, Capital(value)}, "1", {Eye, "Blink"});

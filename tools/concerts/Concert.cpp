@@ -119,7 +119,7 @@ void Concert::AddLights(const std::vector<LightAt>& lights, double sectionEnd) {
 
 // ---- shots ----
 
-// Reads "cam 1 -bust 3 wink_l": for one bar, the shot "bust" from the other side shows dancer 3 with this face. A shot of two names both.
+// Reads "cam 1 -bust 3 wink_left": for one bar, the shot "bust" from the other side shows dancer 3 with this face. A shot of two names both.
 Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const {
     Cut cut{.begin = begin, .bars = line.Number(1, "how many bars it lasts", 0.1), .from = &from, .to = &to, .line = line};
     std::string name = line.Word(2, "the shot");
@@ -162,7 +162,7 @@ void Concert::AddCut(const Cut& cut) {
     }
 }
 
-// Reads "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open".
+// Reads "face smile", "face 2 wink_right", "eyes closed", "eyes 1 open".
 bool Concert::ReadFace(const Line& line, Moment at) {
     const std::string& what = line.words[0];
     if (what != "face" && what != "eyes") return false;

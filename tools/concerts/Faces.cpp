@@ -1,20 +1,17 @@
 #include "tools/concerts/Faces.h"
 
 #include <algorithm>
-#include <map>
+
+#include "chara/runtime/FaceCtrl.h"
+#include "tools/shared/FaceNames.h"
 
 namespace tools::concerts {
 
 namespace {
 
-struct Face {
-    const char* name;  // as the game calls it
-    int cheeks = 0;    // how red they are
-};
-const std::map<std::string, Face> Names{
-    {"plain", {"通常"}}, {"bright", {"明るい"}}, {"relieved", {"安堵"}}, {"shy", {"照れる", 2}}, {"smile", {"微笑み"}}, {"wry", {"困り笑い"}},
-    {"serious", {"真剣"}}, {"bold", {"不敵な笑い"}}, {"thinking", {"考える"}}, {"surprised", {"驚き"}}, {"sad", {"哀しみ"}}, {"wink_r", {"右ウィンク"}},
-    {"wink_l", {"左ウィンク"}}};
+using Ovra::FaceCtrl;
+static_assert(std::size(FaceNames) == FaceCtrl::facialMenu.size());
+constexpr std::string_view Blushing = "shy";
 
 constexpr double LidsDown = 0.1;  // seconds that lids need to close
 constexpr double BetweenBlinks[] = {3.1, 4.4, 2.7, 4.9, 3.6};
@@ -22,8 +19,8 @@ constexpr double Posing = 1.2;        // seconds without blinking at the end of 
 constexpr double AfterAppeal = 0.03;  // seconds until the first dancer's face and gaze are set again
 
 JsonPart FaceEvent(int dancer, const std::string& face, bool isClosed) {
-    const Face& known = Names.at(face);
-    JsonPart event{{"type", "FACE_CHANGE"}, {"idol", dancer}, {"str", known.name}, {"cheeklv", known.cheeks}};
+    const std::string name(FaceCtrl::facialMenu[size_t(FaceNumber(face) - 1)]);
+    JsonPart event{{"type", "FACE_CHANGE"}, {"idol", dancer}, {"str", name}, {"cheeklv", face == Blushing ? 2 : 0}};
     return isClosed ? event.Add("eyeclose", true) : event;
 }
 JsonPart GazeEvent(int dancer, bool atCamera) {
@@ -35,7 +32,7 @@ JsonPart GazeEvent(int dancer, bool atCamera) {
 Faces::Faces(const charts::Chart& chart, const Appeal& appeal) : chart_(chart), appeal_{chart.Seconds(appeal.begin), chart.Seconds(appeal.end)} {}
 
 void Faces::Show(const TextLine& line, int dancer, const std::string& face, Moment at) {
-    if (!Names.contains(face)) line.Fail(NoSuch("face", face, Names));
+    if (!FaceNumber(face)) line.Fail(NoSuch("face", face, FaceNames, std::identity()));
     last_[size_t(dancer)] = face;
     changes_.push_back({chart_.Seconds(at.bar), dancer, at.isOfAppeal, face, {}, {}});
 }

@@ -33,7 +33,7 @@ private:
     };
     struct Expression {  // what applies from `time` on
         double time = 0;
-        std::string face = "plain";
+        std::string face = "normal";
         bool isClosed = false;
     };
     std::vector<Change> ChangesOf(int dancer, bool ofGaze) const;

@@ -13,6 +13,7 @@
 #include "tools/figures/painting/PosedFigure.h"
 #include "tools/figures/painting/Scene.h"
 #include "tools/figures/pictures/Pictures.h"
+#include "tools/shared/FaceNames.h"
 
 namespace tools::figures {
 
@@ -81,7 +82,7 @@ void LookAtIdol(const Words& words) {
     WriteFile(words[2], all.Png());
 }
 
-// All expressions, with open and with closed eyes and mouth.
+// All FaceNames, each with open and with closed eyes and mouth.
 void LookAtFaces(const Words& words) {
     const PictureTexts texts(words[0]);
     PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), "tr001");
@@ -89,11 +90,12 @@ void LookAtFaces(const Words& words) {
     constexpr int size = 200;
     constexpr float middle = 1.40f;
     const Vector3 eye = Maths::AngleAxis(NumberAt(words, 3), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(words, 4), {1, 0, 0}) * Vector3(0, 0, 5));
-    Sheet sheet(8, int(CountFaces()) * 2, size, size);
-    for (size_t i = 0; i < CountFaces() * 2; ++i) {
-        shown.SetFace(i / 2, i % 2 == 0);
-        sheet.Add(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f));
-    }
+    Sheet sheet(8, int(std::size(FaceNames)) * 2, size, size);
+    for (const std::string_view face : FaceNames)
+        for (const bool isOpen : {true, false}) {
+            shown.SetFace(face, isOpen);
+            sheet.Add(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f));
+        }
     sheet.Write(words[2]);
 }
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/core/Numbers.h"
+#include "tools/shared/FaceNames.h"
 #include "tools/shared/NoSuch.h"
 #include "tools/stories/Story.h"
 
@@ -26,7 +26,9 @@ constexpr std::string_view PoseNamed(std::string_view word) {
     return pose == std::end(Poses) ? std::string_view() : pose->second;
 }
 
-// What texts call a face, and what goes with it. Its number is that of the figures' expression.
+constexpr std::string_view Laugh = "laugh";  // what only stories have: "bright" with closed eyes
+
+// What goes with a face
 enum : unsigned {
     OpenMouth = 1,   // unless she speaks
     ClosedEyes = 2,
@@ -34,52 +36,52 @@ enum : unsigned {
     Tender = 8,      // she may be seen from near
 };
 struct Face {
-    int number;
-    std::string_view name;
+    std::string_view name;  // one of the FaceNames, or Laugh
     Story::Gestures gestures{};  // of a speaker without another pose: the first that is neither her latest one nor a neighbour's
     unsigned marks = 0;
 
+    constexpr int Number() const { return FaceNumber(name == Laugh ? "bright" : name); }
     bool Is(unsigned mark) const { return marks & mark; }
 };
 constexpr Face Faces[] = {
-    {1, "normal", {"relax", "think", "serious"}},
-    {2, "bright", {"enjoy", "glad", "relax"}, OpenMouth},
-    {3, "curious", {"think", "relax", "hurry"}},
-    {4, "relieved", {"relax", "glad", "shy"}, Tender},
-    {5, "shy", {"shy", "relax", "think"}, Striking | Tender},
-    {6, "smile", {"relax", "glad", "enjoy"}, Tender},
-    {7, "moved", {"glad", "shy", "relax"}, Striking | Tender},
-    {8, "troubled", {"think", "sad", "hurry"}},
-    {9, "serious", {"serious", "think", "relax"}},
-    {10, "bold", {"relax", "serious", "enjoy"}},
-    {11, "scheming", {"think", "relax", "enjoy"}},
-    {12, "thinking", {"think", "relax", "serious"}, Striking},
-    {13, "blank"},
-    {14, "surprised", {"surprised", "hurry", "think"}, OpenMouth | Striking},
-    {15, "shocked", {"surprised", "hurry", "sad"}, OpenMouth | Striking},
-    {16, "dismayed", {"hurry", "think", "sad"}, Striking},
-    {17, "displeased", {"serious", "think", "sulk"}},
-    {18, "angry"},
-    {19, "anxious", {"hurry", "think", "sad"}, Striking},
-    {20, "sad", {"sad", "think", "shy"}, Striking | Tender},
-    {21, "crying", {"sad", "shy", "think"}, ClosedEyes | Striking | Tender},
-    {22, "hurt"},
-    {23, "sulking", {"sulk", "sad", "think"}},
-    {24, "disgusted"},
-    {25, "bored", {"relax", "think", "serious"}},
-    {26, "disappointed", {"sad", "think", "relax"}},
-    {27, "wink", {"relax", "enjoy", "glad"}},
-    {28, "wink_left"},
-    {2, "laugh", {"enjoy", "glad", "relax"}, OpenMouth | ClosedEyes | Striking},
+    {"normal", {"relax", "think", "serious"}},
+    {"bright", {"enjoy", "glad", "relax"}, OpenMouth},
+    {"curious", {"think", "relax", "hurry"}},
+    {"relieved", {"relax", "glad", "shy"}, Tender},
+    {"shy", {"shy", "relax", "think"}, Striking | Tender},
+    {"smile", {"relax", "glad", "enjoy"}, Tender},
+    {"moved", {"glad", "shy", "relax"}, Striking | Tender},
+    {"troubled_smile", {"think", "sad", "hurry"}},
+    {"serious", {"serious", "think", "relax"}},
+    {"bold", {"relax", "serious", "enjoy"}},
+    {"scheming", {"think", "relax", "enjoy"}},
+    {"thinking", {"think", "relax", "serious"}, Striking},
+    {"puzzled"},
+    {"surprised", {"surprised", "hurry", "think"}, OpenMouth | Striking},
+    {"shocked", {"surprised", "hurry", "sad"}, OpenMouth | Striking},
+    {"exasperated", {"hurry", "think", "sad"}, Striking},
+    {"displeased", {"serious", "think", "sulk"}},
+    {"angry"},
+    {"anxious", {"hurry", "think", "sad"}, Striking},
+    {"sad", {"sad", "think", "shy"}, Striking | Tender},
+    {"crying", {"sad", "shy", "think"}, ClosedEyes | Striking | Tender},
+    {"in_pain"},
+    {"sulking", {"sulk", "sad", "think"}},
+    {"reluctant"},
+    {"bored", {"relax", "think", "serious"}},
+    {"disappointed", {"sad", "think", "relax"}},
+    {"wink_right", {"relax", "enjoy", "glad"}},
+    {"wink_left"},
+    {Laugh, {"enjoy", "glad", "relax"}, OpenMouth | ClosedEyes | Striking},
 };
+static_assert(std::size(Faces) == std::size(FaceNames) + 1 && std::ranges::all_of(Faces, &Face::Number), "each face stands here once");
 static_assert(std::ranges::all_of(Faces, [](const Face& face) {
     return std::ranges::all_of(face.gestures, [](std::string_view pose) { return pose.empty() || !PoseNamed(pose).empty(); });
 }), "a gesture is no pose");
 
-// A face by its name or its number; null if there is none.
-const Face* FaceOf(std::string_view word) {
-    const auto number = Numbers::ParseInt(word);
-    const auto* face = std::ranges::find_if(Faces, [&](const Face& one) { return number ? one.number == *number : one.name == word; });
+// Null if there is none.
+const Face* FaceOf(std::string_view name) {
+    const auto* face = std::ranges::find(Faces, name, &Face::name);
     return face == std::end(Faces) ? nullptr : face;
 }
 
@@ -189,7 +191,7 @@ void Story::TakeFace(Action& action) {
         AddToCut({"actor_eye_blink", who, {"close"}}, action.span.from);
         ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     }
-    word = std::to_string(face->number);
+    word = std::to_string(face->Number());
 }
 
 // Whoever gets a face in a line, but no movement, makes a gesture that goes with it: the speaker always, others only if they are struck.

@@ -1,7 +1,10 @@
-// The 28 expressions that the game knows by numbers. IdolModels.h declares their functions.
+// How the faces look that texts name. IdolModels.h declares the functions.
 #include "tools/figures/idols/IdolModels.h"
 
 #include <stdexcept>
+
+#include "tools/shared/FaceNames.h"
+#include "tools/shared/Lines.h"
 
 namespace tools::figures {
 
@@ -9,7 +12,7 @@ namespace {
 
 using Moves = std::vector<std::pair<const char*, float>>;  // names of FaceMoves, and their weights in percent
 
-// One expression. `open` is for an open mouth, `closed` and `lids` for a closed mouth and closed eyes; `both` always counts.
+// One face. `open` is for an open mouth, `closed` and `lids` for a closed mouth and closed eyes; `both` always counts.
 // "corners" is for those who aren't glad: how high the corners of the mouth may be, from 0 (the lower lip) to 100 (the upper one).
 struct ShownFace {
     Moves both, open, closed, lids;
@@ -18,70 +21,42 @@ struct ShownFace {
 
 bool ClosesLids(std::string_view move) { return move.starts_with("eye_shut") || move.starts_with("eye_happy") || move == "eye_pain"; }
 
-// In the order of the expressions' numbers, from 1.
-const std::vector<ShownFace>& ShownFaces() {
+const ShownFace& FaceNamed(std::string_view name) {
     static const Moves shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
-    static const std::vector<ShownFace> faces{
-        // plain
-        {{}, {{"mouth_a", 70}}, {}, shut},
-        // bright
-        {{{"brow_up", 45}}, {{"mouth_laugh", 95}, {"eye_squint", 25}}, {{"mouth_laugh", 58}, {"mouth_smile", 30}}, happy},
-        // interested
-        {{{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104},
-        // relieved
-        {{{"brow_arch", 70}, {"eye_half", 14}, {"eye_squint", 60}}, {{"mouth_laugh", 40}, {"mouth_i", 55}}, {{"mouth_smile", 65}}, happy},
-        // bashful
-        {{{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut},
-        // smiling
-        {{{"brow_arch", 50}, {"eye_squint", 40}}, {{"mouth_laugh", 34}, {"mouth_smile", 40}}, {{"mouth_smile", 100}}, happy},
-        // smiling through tears
-        {{{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy},
-        // troubled smile
-        {{{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy},
-        // serious
-        {{{"brow_angry", 60}, {"eye_narrow", 45}, {"corners", 60}}, {{"mouth_a", 75}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut},
-        // bold grin
-        {{{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut},
-        // scheming
-        {{{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy},
-        // thinking
-        {{{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}, {"corners", 65}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut},
-        // puzzled
-        {{{"brow_up", 55}, {"eye_wide", 40}, {"corners", 60}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94},
-        // surprised
-        {{{"brow_up", 90}, {"eye_wide", 90}, {"corners", 60}}, {{"mouth_o", 90}}, {{"mouth_o", 30}}, shut, 90},
-        // great surprise
-        {{{"brow_up", 100}, {"eye_wide", 120}, {"corners", 55}}, {{"mouth_o", 105}}, {{"mouth_o", 60}}, shut, 78},
-        // exasperated
-        {{{"brow_down", 40}, {"eye_half", 70}, {"corners", 50}}, {{"mouth_a", 75}}, {{"mouth_down", 40}}, shut},
-        // sullen
-        {{{"brow_angry", 70}, {"eye_half", 50}, {"corners", 40}}, {{"mouth_a", 70}}, {{"mouth_down", 80}}, shut},
-        // angry
-        {{{"brow_angry", 100}, {"eye_angry", 70}, {"corners", 45}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut},
-        // uneasy
-        {{{"brow_sad", 80}, {"eye_sad", 40}, {"corners", 50}}, {{"mouth_o", 80}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut},
-        // sad
-        {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}, {"corners", 40}}, {{"mouth_o", 80}}, {{"mouth_down", 85}}, shut},
-        // crying
-        {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}, {"corners", 40}},
-         {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut},
-        // in pain
-        {{{"brow_sad", 80}, {"eye_narrow", 70}, {"corners", 50}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}},
-        // sulking
-        {{{"brow_angry", 40}, {"eye_half", 30}, {"corners", 50}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut},
-        // reluctant
-        {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}, {"corners", 50}},
-         {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut},
-        // bored
-        {{{"eye_half", 60}, {"corners", 55}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut},
-        // disappointed
-        {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}, {"corners", 40}}, {{"mouth_o", 75}}, {{"mouth_down", 70}}, shut},
-        // right wink
-        {{{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}},
-        // left wink
-        {{{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}},
+    static const std::map<std::string_view, ShownFace> faces{
+        {"normal", {{}, {{"mouth_a", 70}}, {}, shut}},
+        {"bright", {{{"brow_up", 45}}, {{"mouth_laugh", 95}, {"eye_squint", 25}}, {{"mouth_laugh", 58}, {"mouth_smile", 30}}, happy}},
+        {"curious", {{{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104}},
+        {"relieved", {{{"brow_arch", 70}, {"eye_half", 14}, {"eye_squint", 60}}, {{"mouth_laugh", 40}, {"mouth_i", 55}}, {{"mouth_smile", 65}}, happy}},
+        {"shy", {{{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut}},
+        {"smile", {{{"brow_arch", 50}, {"eye_squint", 40}}, {{"mouth_laugh", 34}, {"mouth_smile", 40}}, {{"mouth_smile", 100}}, happy}},
+        {"moved", {{{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy}},
+        {"troubled_smile", {{{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}},
+                            {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy}},
+        {"serious", {{{"brow_angry", 60}, {"eye_narrow", 45}, {"corners", 60}}, {{"mouth_a", 75}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut}},
+        {"bold", {{{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut}},
+        {"scheming", {{{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy}},
+        {"thinking", {{{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}, {"corners", 65}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut}},
+        {"puzzled", {{{"brow_up", 55}, {"eye_wide", 40}, {"corners", 60}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94}},
+        {"surprised", {{{"brow_up", 90}, {"eye_wide", 90}, {"corners", 60}}, {{"mouth_o", 90}}, {{"mouth_o", 30}}, shut, 90}},
+        {"shocked", {{{"brow_up", 100}, {"eye_wide", 120}, {"corners", 55}}, {{"mouth_o", 105}}, {{"mouth_o", 60}}, shut, 78}},
+        {"exasperated", {{{"brow_down", 40}, {"eye_half", 70}, {"corners", 50}}, {{"mouth_a", 75}}, {{"mouth_down", 40}}, shut}},
+        {"displeased", {{{"brow_angry", 70}, {"eye_half", 50}, {"corners", 40}}, {{"mouth_a", 70}}, {{"mouth_down", 80}}, shut}},
+        {"angry", {{{"brow_angry", 100}, {"eye_angry", 70}, {"corners", 45}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut}},
+        {"anxious", {{{"brow_sad", 80}, {"eye_sad", 40}, {"corners", 50}}, {{"mouth_o", 80}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut}},
+        {"sad", {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}, {"corners", 40}}, {{"mouth_o", 80}}, {{"mouth_down", 85}}, shut}},
+        {"crying", {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}, {"corners", 40}},
+                    {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut}},
+        {"in_pain", {{{"brow_sad", 80}, {"eye_narrow", 70}, {"corners", 50}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}}},
+        {"sulking", {{{"brow_angry", 40}, {"eye_half", 30}, {"corners", 50}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut}},
+        {"reluctant", {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}, {"corners", 50}},
+                       {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut}},
+        {"bored", {{{"eye_half", 60}, {"corners", 55}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut}},
+        {"disappointed", {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}, {"corners", 40}}, {{"mouth_o", 75}}, {{"mouth_down", 70}}, shut}},
+        {"wink_right", {{{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}}},
+        {"wink_left", {{{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}}},
     };
-    return faces;
+    return FindNamed(faces, "face", name);
 }
 
 const FaceMove& MoveNamed(const std::string& name) {
@@ -91,10 +66,10 @@ const FaceMove& MoveNamed(const std::string& name) {
 }
 
 // As the program reads them: the weights of all FaceMoves, then the size of the irises.
-std::vector<int> StoredWeights(const Idol& idol, size_t number, bool isOpen) {
+std::vector<int> StoredWeights(const Idol& idol, std::string_view face, bool isOpen) {
     std::vector<float> values(FaceMoves().size() + 1);
-    for (const auto& [name, weight] : NumberedFace(idol, number, isOpen)) values[size_t(&MoveNamed(name) - FaceMoves().data())] = weight;
-    values.back() = ShownFaces()[number].eyes;
+    for (const auto& [name, weight] : ShownBy(idol, face, isOpen)) values[size_t(&MoveNamed(name) - FaceMoves().data())] = weight;
+    values.back() = FaceNamed(face).eyes;
     return {values.begin(), values.end()};
 }
 
@@ -118,8 +93,6 @@ void LowerCorners(FaceWeights& face, const MouthMove& rest, float height) {
 }
 
 }  // namespace
-
-size_t CountFaces() { return ShownFaces().size(); }
 
 // Shapes that shut an open mouth count 100 percent together at most: more would turn its lips inside out.
 static void KeepLipsApart(FaceWeights& face) {
@@ -151,8 +124,8 @@ FaceWeights Felt(const Temper& temper, const FaceWeights& face) {
     return felt;
 }
 
-FaceWeights NumberedFace(const Idol& idol, size_t number, bool isOpen) {
-    FaceWeights face = WeightsOf(ShownFaces()[number], isOpen);
+FaceWeights ShownBy(const Idol& idol, std::string_view name, bool isOpen) {
+    FaceWeights face = WeightsOf(FaceNamed(name), isOpen);
     const auto corners = face.extract("corners");
     face = Felt(idol.temper, face);
     if (corners) LowerCorners(face, idol.face.rest, corners.mapped() / 100);
@@ -164,8 +137,8 @@ void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder) {
     JsonList table;
     for (const Idol& idol : idols) {
         JsonList faces;
-        for (size_t i = 0; i < CountFaces(); ++i)
-            faces.Add({{"index", int(i) + 1}, {"open", StoredWeights(idol, i, true)}, {"close", StoredWeights(idol, i, false)}});
+        for (const std::string_view face : FaceNames)
+            faces.Add({{"index", FaceNumber(face)}, {"open", StoredWeights(idol, face, true)}, {"close", StoredWeights(idol, face, false)}});
         table.Add({{"id", idol.id}, {"face", faces}});
     }
     WriteFile(folder + "/facial_chara.engine3d/facial_chara_sobj.json", JsonPart(table));

@@ -19,15 +19,14 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
 const std::vector<Color>& BareFace(const Idol& idol);  // the colours of her face's vertices, without the fringe's shadow
 void WriteHeads(const Idol& idol, const std::string& folder);  // with a blend shape for each of the FaceMoves
 
-// ---- FaceTable.cpp: the 28 expressions that the game knows by numbers ----
+// ---- FaceTable.cpp: the faces of stories, lives and the home ----
 
 using FaceWeights = std::map<std::string, float>;  // names of FaceMoves, and their weights in percent
 
-size_t CountFaces();
 FaceWeights Felt(const Temper& temper, const FaceWeights& face);  // how an idol of this temper shows it
-// How she shows one of them. number: from 0; isOpen: with open eyes and mouth
-FaceWeights NumberedFace(const Idol& idol, size_t number, bool isOpen);
-// Writes the table from which the program reads how each idol shows the expressions.
+// How she shows one of the FaceNames. isOpen: with open eyes and mouth
+FaceWeights ShownBy(const Idol& idol, std::string_view face, bool isOpen);
+// Writes the table from which the program reads how each idol shows them.
 void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder);
 
 // ---- Costume.cpp: bodies in the clothes that content/figures/costumes.json lists ----

@@ -29,7 +29,7 @@ public:
     void SetPose(const PoseValues& dials, float seconds = 1.2f) { SetPose(MakePose(joined_, dials), seconds); }
     void SetPose(const Pose& pose, float seconds);
     void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
-    void SetFace(size_t number, bool isOpen) { face_ = NumberedFace(idol_, number, isOpen); }
+    void SetFace(std::string_view name, bool isOpen) { face_ = ShownBy(idol_, name, isOpen); }
     void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
     void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
     std::vector<Patch> Patches() const;     // her surface, for measuring
