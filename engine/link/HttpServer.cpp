@@ -8,7 +8,7 @@
 #include <stdexcept>
 #include <thread>
 
-#include <arpa/inet.h>
+#include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
@@ -17,6 +17,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Strings.h"
 #include "engine/link/Address.h"
+#include "engine/link/LoopbackSocket.h"
 #include "engine/link/SocketUsers.h"
 
 namespace {
@@ -193,18 +194,21 @@ struct HttpServer::Work {
         std::thread thread;  // last member: it uses the others
     };
 
-    Handler handler;
-    int socket = -1;
-    int port = 0;
-    sockaddr address{};
+    const Handler handler;
+    const LoopbackSocket socket;
     std::mutex mutex;  // guards `stopping` and `clients`
     bool stopping = false;
     std::list<Client> clients;
     std::thread listener;
 
+    Work(Handler handler, int port) : handler(std::move(handler)), socket(SOCK_STREAM, port) {
+        if (!socket.IsOpen()) throw std::runtime_error("HTTP server: port " + std::to_string(port) + " can't be used");
+        listener = std::thread([this] { Listen(); });
+    }
+
     void Serve(Client& client) {
         try {
-            Connection(client.socket, port, handler).Serve();
+            Connection(client.socket, socket.Port(), handler).Serve();
         } catch (const std::exception& error) {  // out of memory for the client's request
             Log::Error(std::string("HTTP server: ") + error.what());
         }
@@ -217,7 +221,7 @@ struct HttpServer::Work {
         for (;;) {
             sockaddr from{};
             socklen_t size = sizeof from;
-            const int accepted = accept4(socket, &from, &size, SOCK_CLOEXEC);
+            const int accepted = accept4(socket.Handle(), &from, &size, SOCK_CLOEXEC);
             std::unique_lock lock(mutex);
             if (stopping) {
                 if (accepted >= 0) close(accepted);
@@ -230,7 +234,7 @@ struct HttpServer::Work {
                 continue;
             }
             try {
-                if (clients.size() < MostClients && SocketUsers::IsClientMine(from, address)) {
+                if (clients.size() < MostClients && SocketUsers::IsClientMine(from, socket.Address())) {
                     int on = 1;
                     setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
                     clients.emplace_back(accepted, *this);
@@ -247,35 +251,17 @@ struct HttpServer::Work {
         {
             std::lock_guard lock(mutex);
             stopping = true;
-            shutdown(socket, SHUT_RDWR);
+            shutdown(socket.Handle(), SHUT_RDWR);
             for (const Client& client : clients)
                 if (!client.ended) shutdown(client.socket, SHUT_RDWR);
         }
-        if (listener.joinable()) listener.join();
+        listener.join();
         clients.clear();
-        close(socket);
     }
 };
 
-HttpServer::HttpServer(Handler handler, int port) : work_(std::make_unique<Work>()) {
-    work_->handler = std::move(handler);
-    work_->socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    int on = 1;
-    setsockopt(work_->socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    address.sin_port = htons(static_cast<uint16_t>(port));
-    socklen_t size = sizeof address;
-    if (bind(work_->socket, reinterpret_cast<sockaddr*>(&address), size) || listen(work_->socket, 64) ||
-        getsockname(work_->socket, reinterpret_cast<sockaddr*>(&address), &size))
-        throw std::runtime_error("HTTP server: port " + std::to_string(port) + " can't be used");
-    work_->port = ntohs(address.sin_port);
-    work_->address = reinterpret_cast<const sockaddr&>(address);
-    work_->listener = std::thread([work = work_.get()] { work->Listen(); });
-}
-
+HttpServer::HttpServer(Handler handler, int port) : work_(std::make_unique<Work>(std::move(handler), port)) {}
 HttpServer::~HttpServer() = default;
 
-int HttpServer::Port() const { return work_->port; }
-std::string HttpServer::Address() const { return "http://127.0.0.1:" + std::to_string(work_->port) + "/"; }
+int HttpServer::Port() const { return work_->socket.Port(); }
+std::string HttpServer::Address() const { return "http://127.0.0.1:" + std::to_string(Port()) + "/"; }

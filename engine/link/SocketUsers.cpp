@@ -11,6 +11,7 @@
 #include <unistd.h>
 
 #include "engine/core/Log.h"
+#include "engine/link/LoopbackSocket.h"
 
 namespace {
 
@@ -60,12 +61,8 @@ std::optional<Socket> Find(const sockaddr& end, const sockaddr* other) {
 // Some systems don't tell which user owns a socket. There all local connections are accepted, as the game must reach its own server.
 bool AreOwnersKnown() {
     static const bool areKnown = [] {
-        const int probe = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-        auto& end = reinterpret_cast<sockaddr&>(address);
-        socklen_t size = sizeof address;
-        const bool isFound = bind(probe, &end, size) || listen(probe, 1) || getsockname(probe, &end, &size) || Find(end, nullptr);
-        close(probe);
+        const LoopbackSocket probe(SOCK_STREAM, 0);
+        const bool isFound = !probe.IsOpen() || Find(probe.Address(), nullptr);
         if (!isFound) Log::Warning("This system doesn't say which user opened a connection: other users of this machine can reach the game's server");
         return isFound;
     }();

@@ -1,6 +1,5 @@
 #include "engine/link/Sockets.h"
 
-#include <arpa/inet.h>
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/socket.h>
@@ -10,27 +9,8 @@ namespace {
 constexpr size_t LongestText = 64 << 20;
 }
 
-SocketReceiver::SocketReceiver(int type, int port) : wake_(eventfd(0, EFD_CLOEXEC)) {
-    socket_ = socket(AF_INET, type | SOCK_CLOEXEC, 0);
-    int on = 1;
-    setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    address.sin_port = htons(static_cast<uint16_t>(port));
-    socklen_t size = sizeof address;
-    if (bind(socket_, reinterpret_cast<sockaddr*>(&address), size) || (type == SOCK_STREAM && listen(socket_, 8)) ||
-        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size)) {
-        close(socket_);
-        socket_ = -1;
-    }
-    port_ = ntohs(address.sin_port);
-}
-
-SocketReceiver::~SocketReceiver() {
-    if (socket_ >= 0) close(socket_);
-    close(wake_);
-}
+SocketReceiver::SocketReceiver(int type, int port) : socket_(type, port), wake_(eventfd(0, EFD_CLOEXEC)) {}
+SocketReceiver::~SocketReceiver() { close(wake_); }
 
 void SocketReceiver::Close() { eventfd_write(wake_, 1); }
 
@@ -41,13 +21,13 @@ bool SocketReceiver::Wait(int socket, int milliseconds) const {
 
 UdpReceiver::UdpReceiver(int port) : SocketReceiver(SOCK_DGRAM, port) {
     int size = 1 << 20;
-    setsockopt(socket_, SOL_SOCKET, SO_RCVBUF, &size, sizeof size);
+    setsockopt(socket_.Handle(), SOL_SOCKET, SO_RCVBUF, &size, sizeof size);
 }
 
 std::optional<std::string> UdpReceiver::Receive(int milliseconds) {
-    if (!Wait(socket_, milliseconds)) return std::nullopt;
+    if (!Wait(socket_.Handle(), milliseconds)) return std::nullopt;
     std::string text(65536, '\0');
-    ssize_t count = recv(socket_, text.data(), text.size(), 0);
+    ssize_t count = recv(socket_.Handle(), text.data(), text.size(), 0);
     if (count < 0) return std::nullopt;
     text.resize(static_cast<size_t>(count));
     return text;
@@ -56,8 +36,8 @@ std::optional<std::string> UdpReceiver::Receive(int milliseconds) {
 TcpReceiver::TcpReceiver(int port) : SocketReceiver(SOCK_STREAM, port) {}
 
 std::optional<std::string> TcpReceiver::Receive(int milliseconds) {
-    if (!Wait(socket_, milliseconds)) return std::nullopt;
-    int sender = accept4(socket_, nullptr, nullptr, SOCK_CLOEXEC);
+    if (!Wait(socket_.Handle(), milliseconds)) return std::nullopt;
+    int sender = accept4(socket_.Handle(), nullptr, nullptr, SOCK_CLOEXEC);
     if (sender < 0) return std::nullopt;
     std::string text;
     char piece[16384];

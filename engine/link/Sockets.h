@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/link/LoopbackSocket.h"
+
 // Receive blocks, so call it on a thread of your own. Close ends it from any thread.
 class SocketReceiver {
 public:
@@ -10,8 +12,8 @@ public:
     SocketReceiver& operator=(const SocketReceiver&) = delete;
     virtual ~SocketReceiver();
 
-    bool IsOpen() const { return socket_ >= 0; }  // false when the port wasn't available
-    int Port() const { return port_; }
+    bool IsOpen() const { return socket_.IsOpen(); }  // false when the port wasn't available
+    int Port() const { return socket_.Port(); }
     void Close();
     // One whole text. None after Close, after an error, or if no text begins to arrive within this time.
     virtual std::optional<std::string> Receive(int milliseconds) = 0;
@@ -20,11 +22,10 @@ protected:
     SocketReceiver(int type, int port);
     bool Wait(int socket, int milliseconds) const;  // until there is something to read
 
-    int socket_ = -1;
-    int port_ = 0;
+    const LoopbackSocket socket_;
 
 private:
-    int wake_ = -1;
+    const int wake_;
 };
 
 // Each datagram is a text. Port 0 takes any free port.
