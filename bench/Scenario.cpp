@@ -34,7 +34,8 @@ static void LoadScenario(benchmark::State& state) {
     host->Add<TextManager>();
     host->Add<CommuCommandSequence>();
     auto* loader = host->Add<LumethScenarioLoader>();
-    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(), CommuType::debug, false);
+    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(), CommuType::debug);
+    CommuSettings::isVoice = false;
     const std::string text = Long();
     for (auto _ : state) {
         loader->loaded = std::make_shared<ScenarioData>(Json::Read<ScenarioData>(text));

@@ -184,14 +184,13 @@ void DebugCommuTop::ScenarioChanged() {
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->ScenarioType = Categories[Category()].type;
     ticket->scenarioFileName = SelectedScenarioName;
-    CommuSettings::SetStory(ticket, CommuType::debug, Switch("GeneralOptionPanel/Toggle")->IsOn());
+    ticket->wantsVoices = Switch("GeneralOptionPanel/Toggle")->IsOn();
+    CommuSettings::SetStory(ticket, CommuType::debug);
 }
 
 // ---- options ----
 
-void DebugCommuTop::changeVoice() {
-    CommuSettings::SetStory(CommuSettings::lumethAdvScenario, CommuType::debug, Switch("GeneralOptionPanel/Toggle")->IsOn());
-}
+void DebugCommuTop::changeVoice() { CommuSettings::lumethAdvScenario->wantsVoices = Switch("GeneralOptionPanel/Toggle")->IsOn(); }
 void DebugCommuTop::ChangeAuto() { CommuSettings::AutoMessage = Switch("GeneralOptionPanel/AutoToggle")->IsOn(); }
 void DebugCommuTop::ChangeUIDL() { CommuSettings::DownloadUI = Switch("GeneralOptionPanel/UIDLToggle")->IsOn(); }
 void DebugCommuTop::ChangeLocal() { CommuSettings::ParamsLocal = Switch("GeneralOptionPanel/LocalToggle")->IsOn(); }
@@ -224,7 +223,7 @@ void DebugCommuTop::PlayScenarioLocal() {
     const auto saved = DebugCommuTopSaveData::Instance();
     saved->IsAuto = CommuSettings::AutoMessage;
     saved->IsUIDL = CommuSettings::DownloadUI;
-    saved->IsVoice = CommuSettings::isVoice;
+    saved->IsVoice = ticket.wantsVoices;
     saved->DebugCommuTopScenario = GetSelectedScenario();
     saved->DropdownCharacterValue = List("CharacterDropDown")->Index();
     Scenes::Load("Only");

@@ -26,7 +26,7 @@ void StoryTrial::Watch(const std::string& story) {
     ticket->scenarioFileName = story;
     ticket->ScenarioType = CommuUtility::GetScenarioInfoByInput(story).ScenarioType;
     ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    CommuSettings::SetStory(ticket, CommuType::archive_story, true);
+    CommuSettings::SetStory(ticket, CommuType::archive_story);
     Scenes::Load("LumethCommu");
 }
 

@@ -14,27 +14,22 @@ namespace Ovra {
 class CommuSettings {
     static inline std::shared_ptr<LumethADVScenario> ticket_;
     static inline CommuType way_ = CommuType::debug;
-    static inline bool isWished_ = true, isHeard_ = true;
 
 public:
     // ---- the story that runs, or ran last ----
     static inline const std::shared_ptr<LumethADVScenario>& lumethAdvScenario = ticket_;
     static inline const CommuType& commuType = way_;  // decides what follows the story
-    static inline const bool& wantsVoices = isWished_;  // the player's answer
-    static inline const bool& isVoice = isHeard_;       // false, too, if the voices are missing or muted
 
     // Call this before loading the scene "LumethCommu".
-    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way, bool withVoices) {
+    static void SetStory(std::shared_ptr<LumethADVScenario> ticket, CommuType way) {
         ticket_ = std::move(ticket);
         way_ = way;
-        isWished_ = isHeard_ = withVoices;
     }
-    // Call this before each attempt to load the story: voices that were missing may be there now.
-    static void TryVoices(bool areOn) { isHeard_ = isWished_ && areOn; }
-    static void GoOnWithoutVoices() { isHeard_ = false; }  // if none can be heard, so that all lines are shown. Ends with the story
     static void ForgetStory() { ticket_ = nullptr; }  // so that the archive doesn't open at this story
 
     static inline std::string scenarioName;  // the name of the story that runs
+    // Whether voices are heard. Decided while the story loads: they may be unwanted (see the ticket), muted or missing.
+    static inline bool isVoice = true;
     static inline bool AutoMessage = true;   // cuts go on without a tap
     static inline bool CinemaMode = false;   // lines with a voice show no text, except those with a FaceSymbolActor
     static inline bool DownloadUI = true;    // off: uses the UI pictures that ship with the program

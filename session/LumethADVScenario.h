@@ -3,7 +3,7 @@
 //   auto ticket = std::make_shared<LumethADVScenario>();
 //   ticket->scenarioFileName = "memory_001mir_1";
 //   ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
-//   CommuSettings::SetStory(ticket, CommuType::archive_story, true);    the CommuType decides what follows the story
+//   CommuSettings::SetStory(ticket, CommuType::archive_story);    the CommuType decides what follows the story
 //   Scenes::Load("LumethCommu");
 #pragma once
 #include <memory>
@@ -22,6 +22,7 @@ struct LumethADVScenario {
     std::string scenarioFileName;  // also the name of the story's bundle
     CommuScenarioType ScenarioType = CommuScenarioType::MemorialStory;
     std::string ProducerNameWithoutP;
+    bool wantsVoices = true;  // the player's choice
     int JobMstId = 0;
     bool bJobChance = false;  // whether a job story follows the job's text
     std::string JobStoryScenarioID;  // the name of the job story

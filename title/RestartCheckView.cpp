@@ -232,7 +232,7 @@ void RestartCheckView::ResumeLive() {
 }
 
 void RestartCheckView::ResumeJob() {
-    CommuSettings::SetStory(JobUtility::GetJobStartData(), CommuType::jobexec, true);
+    CommuSettings::SetStory(JobUtility::GetJobStartData(), CommuType::jobexec);
     Scenes::LoadInBackground("LumethCommu");
 }
 

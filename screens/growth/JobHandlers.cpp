@@ -23,7 +23,7 @@ void JobExecHandler::GoOn() {
     story->scenarioFileName = text->JobStoryScenarioID;
     story->token = text->token;
     story->JobAnswerStatus = text->JobAnswerStatus;
-    CommuSettings::SetStory(story, CommuType::jobstory, true);
+    CommuSettings::SetStory(story, CommuType::jobstory);
     Scenes::LoadInBackground("LumethCommu");
 }
 

@@ -49,7 +49,7 @@ Routine PlayStory(Connection::StartJobReply begun) {
     const auto filter = UIManager::Instance()->Filter;
     filter->Show(FadeTime);
     co_await filter->WaitAnimation();
-    CommuSettings::SetStory(ticket, CommuType::jobexec, true);
+    CommuSettings::SetStory(ticket, CommuType::jobexec);
     co_await Scenes::LoadInBackground("LumethCommu");
 }
 

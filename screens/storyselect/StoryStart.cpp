@@ -34,7 +34,8 @@ Routine Cover() {
 
 void SetTicket(LumethADVScenario ticket, bool voice) {
     ticket.ProducerNameWithoutP = ProfileUtility::GetProducerName();
-    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::archive_story, voice);
+    ticket.wantsVoices = voice;
+    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::archive_story);
 }
 
 Routine Play(LumethADVScenario ticket, bool voice) {

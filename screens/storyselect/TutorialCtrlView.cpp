@@ -195,7 +195,7 @@ Routine TutorialCtrlView::Begin(Step step) {
 
 Routine TutorialCtrlView::PlayStory(std::string scenario, std::string producer) {
     LumethADVScenario ticket{.scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)};
-    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::tutorial, true);
+    CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::tutorial);
     co_await Scenes::LoadInBackground("LumethCommu");
 }
 

@@ -13,7 +13,8 @@ void SetContactTicket(CommuScenarioType type, CommuType from, bool isVoice) {
     ticket->ScenarioType = type;
     ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
     ticket->maimStoryId = before ? before->maimStoryId : 0;
-    CommuSettings::SetStory(ticket, from, isVoice);
+    ticket->wantsVoices = isVoice;
+    CommuSettings::SetStory(ticket, from);
 }
 
 }  // namespace Ovra

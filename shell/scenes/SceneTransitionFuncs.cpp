@@ -109,6 +109,12 @@ const Connection::MainStoryStatus* BeginLive() {
 
 std::string AfterLiveScenario() { return Format("main_after_{0:D3}", Data().playMainStoryId); }
 
+// The story after the live has voices if the player wanted them in the one before it.
+bool WantsVoicesAfterLive() {
+    const auto& before = CommuSettings::lumethAdvScenario;
+    return !before || before->wantsVoices;
+}
+
 TID AfterStory(TID live, TID afterLive) { return Data().skipMainStoryLive ? afterLive : live; }
 
 // ---- from the home ----
@@ -147,7 +153,7 @@ struct MainAfterLiveFunc : Func {
         contact.contactCategoryType = Contact::MainStory;
         contact.mstMainStoryId = Data().playMainStoryId;
         contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
-        SetContactTicket(CommuScenarioType::MainStory, CommuType::from_live, CommuSettings::wantsVoices);
+        SetContactTicket(CommuScenarioType::MainStory, CommuType::from_live, WantsVoicesAfterLive());
         co_await NextFrame();
     }
     void Leave() override {
@@ -229,7 +235,8 @@ struct MainAfterLiveForStorySelectFunc : Func {
         ticket->ScenarioType = CommuScenarioType::MainStory;
         ticket->ProducerNameWithoutP = ProfileUtility::GetProducerName();
         ticket->maimStoryId = Data().playMainStoryId;
-        CommuSettings::SetStory(ticket, CommuType::archive_story, CommuSettings::wantsVoices);
+        ticket->wantsVoices = WantsVoicesAfterLive();
+        CommuSettings::SetStory(ticket, CommuType::archive_story);
     }
     void Leave() override { Data().skipMainStoryLive = false; }
 };

@@ -44,7 +44,7 @@ bool ScenarioReceiver::Play(const std::string& scenario) {
     if (ticket->DebugScenarioData->datas.Scenario.empty()) return false;
     ticket->isDebug = true;
     ticket->ProducerNameWithoutP = "Editor";
-    CommuSettings::SetStory(ticket, CommuType::archive_story, true);
+    CommuSettings::SetStory(ticket, CommuType::archive_story);
     Scenes::Load("LumethCommu");
     return true;
 }

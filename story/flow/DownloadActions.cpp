@@ -125,7 +125,7 @@ bool StoryDownload::Extract(const CommuAssetBundle& what, Bundle* bundle) {
             const auto loader = sounds->DefaultCommuVoiceLoader;
             if (bundle) loader->ExtractAssetbundle(bundle, loader->GetSavePath(what.What));
             const bool isHeard = bundle && sounds->AddCommuVoiceCueSheet(what.What);
-            if (!isHeard && what.Type == Type::CommuVoice) CommuSettings::GoOnWithoutVoices();
+            if (!isHeard && what.Type == Type::CommuVoice) CommuSettings::isVoice = false;  // so that all lines are shown
             return isHeard;
         }
         case Type::LipSync:
@@ -162,7 +162,7 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
     const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // another story may be set meanwhile
     const LumethADVScenario& ticket = *held;
-    CommuSettings::TryVoices(UserSetting::LoadSystemSetting().HearsVoices());
+    CommuSettings::isVoice = ticket.wantsVoices && UserSetting::LoadSystemSetting().HearsVoices();
     CommuAssetBundles files = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
     if (!CommuSettings::isVoice && story.ScenarioType != CommuScenarioType::JobText)
         std::erase_if(files, [](const CommuAssetBundle& what) { return what.Type == Type::CommuVoice && !IsOnDevice(what); });

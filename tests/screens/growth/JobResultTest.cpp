@@ -26,7 +26,7 @@ struct JobResults : ServerScene {
         const auto ticket = std::make_shared<LumethADVScenario>();
         ticket->token = begun.token;
         Lumeth::JobUtility::SetJobSetting(*ticket);
-        CommuSettings::SetStory(ticket, CommuType::jobexec, true);
+        CommuSettings::SetStory(ticket, CommuType::jobexec);
         server->TakeLog();
     }
     static int Exp() {

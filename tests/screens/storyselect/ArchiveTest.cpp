@@ -271,9 +271,9 @@ TEST_F(Stories, TheTicketNamesTheStory) {
     };
     using namespace StoryUtility;
     EXPECT_EQ(ticketOf(PlayMainStory({.mst_main_story_id = 7, .number = 7, .chapter = Chapter::Prologue}, true)), "main_intro_007 5 7");
-    EXPECT_TRUE(CommuSettings::isVoice);
+    EXPECT_TRUE(CommuSettings::lumethAdvScenario->wantsVoices);
     EXPECT_EQ(ticketOf(PlayMainStory({.mst_main_story_id = 7, .number = 7, .chapter = Chapter::Blog}, false)), "main_blst_007 5 7");
-    EXPECT_FALSE(CommuSettings::isVoice);
+    EXPECT_FALSE(CommuSettings::lumethAdvScenario->wantsVoices);
     EXPECT_EQ(ticketOf(PlayMemorialStory({.mst_memorial_id = 3, .scenario_id = "any"}, true)), "any 0 3");
     EXPECT_EQ(ticketOf(PlayEpisodeStory({.mst_card_id = 11}, true)), "card_episode_001mir0011 3 11");
     EXPECT_EQ(ticketOf(PlayBlogStory({.mst_card_id = 11}, true)), "card_blst_001mir0011 4 11");

@@ -48,7 +48,8 @@ struct Scenario : World0 {
         sequence = host->Add<CommuCommandSequence>();
         loader = host->Add<LumethScenarioLoader>();
         CommuSettings::TARGET_FRAME_RATE = 60;
-        CommuSettings::SetStory(std::make_shared<LumethADVScenario>(), CommuType::debug, false);
+        CommuSettings::SetStory(std::make_shared<LumethADVScenario>(), CommuType::debug);
+        CommuSettings::isVoice = false;
     }
     // Both lists have rows as "command,arg1,arg2,...", numbered from 1.
     void Compose(std::initializer_list<std::string> cuts, std::initializer_list<std::string> walk) {

@@ -43,7 +43,8 @@ struct Walk : World0 {
         ticket->ProducerNameWithoutP = "Kim";
         ticket->DebugScenarioData = std::make_shared<ScenarioData>(story.scenario);
         ticket->isDebug = true;
-        CommuSettings::SetStory(ticket, CommuType::from_lumeth, false);
+        CommuSettings::SetStory(ticket, CommuType::from_lumeth);
+        CommuSettings::isVoice = false;
         CommuSettings::DownloadUI = false;
         Scenes::Load("LumethCommu");
         Frames(2);
