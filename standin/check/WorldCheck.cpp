@@ -98,18 +98,29 @@ void Each(const JsonValue& value, std::string_view path, const auto& use) {
 std::string WorldCheck::PlaceOf(const JsonValue& value) const { return file_ + ":" + std::to_string(value.Line()) + ": "; }
 void WorldCheck::Add(const JsonValue& value, const std::string& what) { faults_.insert(PlaceOf(value) + what); }
 
+// ---- rules for each value and record ----
+
 void WorldCheck::CheckText(const JsonValue& value, std::string_view member) {
     const std::string text(value.Text());
     if (!value.IsText()) return Add(value, std::string(member) + " takes a text");
     if (member.ends_with("date") && !text.empty() && !TimeOf(value, calendar_)) Add(value, "there is no time \"" + text + "\"");
     if (member == "clock" && !DateTime::Parse(text, MailMaster::ClockForm)) Add(value, "write the time of day like \"07:30\"");
-    if (member == "measure" && !IsMeasure(text)) Add(value, "there is no measure \"" + text + "\"");
-    if (member == "measure" && text.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + text.substr(AffectionOf.size()));
-    const auto words = Strings::Split(member.starts_with("jump") ? text : "", ",");
-    const std::string screen = words.empty() ? "" : words[0];
-    if (!screen.empty() && !Files::Exists(Files::Join(content_, "Views/" + screen + ".blueprint.json"))) Add(value, "there is no screen \"" + screen + "\"");
+    if (member == "measure") CheckMeasure(value, text);
+    if (member.starts_with("jump")) CheckJump(value, text, member == "jump");
+}
+
+void WorldCheck::CheckMeasure(const JsonValue& value, const std::string& measure) {
+    if (!IsMeasure(measure)) Add(value, "there is no measure \"" + measure + "\"");
+    if (measure.starts_with(AffectionOf)) named_.emplace(PlaceOf(value), "mst_idol_id " + measure.substr(AffectionOf.size()));
+}
+
+// A jump leads to a screen. For the shop of gashas, a banner must name the tab, too.
+void WorldCheck::CheckJump(const JsonValue& value, const std::string& jump, bool isOfBanner) {
+    const auto words = Strings::Split(jump, ",");
+    if (words.empty() || words[0].empty()) return;
+    if (!Files::Exists(Files::Join(content_, "Views/" + words[0] + ".blueprint.json"))) Add(value, "there is no screen \"" + words[0] + "\"");
     const auto& tabs = Ovra::Lumeth::GashaTypes;
-    if (member == "jump" && screen == "Gasha" && (words.size() < 2 || !std::ranges::count(tabs, words[1])))  // a banner must name the tab, too
+    if (isOfBanner && words[0] == "Gasha" && (words.size() < 2 || !std::ranges::count(tabs, words[1])))
         Add(value, "write \"Gasha,\" and a tab of the shop: " + ListOf({tabs.begin(), tabs.end()}));
 }
 
@@ -148,6 +159,19 @@ void WorldCheck::CheckTimes(const JsonValue& record) {
         });
 }
 
+// The names of an idol's stories contain her code, and the numbers of her cards begin with hers.
+void WorldCheck::CheckIdol(const JsonValue& record) {
+    const JsonValue number = record["mst_idol_id"];
+    if (const auto idol = idols_.find(std::string(number.Text())); idol != idols_.end()) {
+        const std::string_view code = idol->second["resource_id"].Text();
+        for (const JsonValue& member : record)
+            if (member.Key().ends_with("scenario_id") && member.Text().find(code) == code.npos)
+                Add(member, Format("the name of a story of mst_idol_id {0} must contain {1}", idol->first, code));
+    }
+    if (const int64_t card = record["mst_card_id"].Int(); card && number.Int() && card / 10 != number.Int())
+        Add(record, Format("card {0} belongs to \"mst_idol_id\": {1}", card, card / 10));
+}
+
 void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     if (!value.IsObject()) return Add(value, "this must be an object of the type " + std::string(info.ShortName()));
     std::set<std::string_view> members;
@@ -160,12 +184,7 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
     if (&info == &GameSetting::Info())  // there is only one GameSetting, and missing values would be 0
         for (const auto& entry : info.stored->All())
             if (!members.contains(entry.name)) Add(value, "add \"" + std::string(entry.name) + "\" here");
-    if (const auto idol = idols_.find(std::string(value["mst_idol_id"].Text())); idol != idols_.end())
-        for (const JsonValue& inner : value)
-            if (const std::string_view code = idol->second["resource_id"].Text(); inner.Key().ends_with("scenario_id") && inner.Text().find(code) == code.npos)
-                Add(inner, Format("the name of a story of mst_idol_id {0} must contain {1}", idol->first, code));
-    if (const int64_t card = value["mst_card_id"].Int(), idol = value["mst_idol_id"].Int(); card && idol && card / 10 != idol)
-        Add(value, Format("card {0} belongs to \"mst_idol_id\": {1}", card, card / 10));
+    CheckIdol(value);
     CheckTimes(value);
     auto numbers = CheckDuplicates(value);
     if (&info == &Player::Info()) return;  // numbers in a player's lists must be defined in the lists for all players
@@ -200,7 +219,9 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
     }
 }
 
-// The rules that the tools for figures and voices rely on.
+// ---- rules for single lists ----
+
+// The tools for figures and voices rely on these.
 void WorldCheck::CheckFigures(const JsonValue& world) {
     for (const JsonValue& idol : world["idol_list"]) {
         const std::string code(idol["resource_id"].Text()), number = Format("{0:D3}", idol["mst_idol_id"].Int());
@@ -265,45 +286,25 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
     }
 }
 
-// Refuses a list that is there twice: the server would only use the last one.
-void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known) {
-    for (const JsonValue& inner : record) {
-        const std::string name = around + std::string(inner.Key());
-        if (inner.IsObject()) CheckLists(inner, name + ".", known);
-        if (inner.IsList() && !known.insert(name).second) Add(inner, std::string(inner.Key()) + " is already defined");
-    }
-}
-
-JsonValue WorldCheck::ReadFile(const std::string& file) {
-    try {
-        return JsonValue::Parse(Files::Read(file).value_or("{}"));
-    } catch (const JsonError& error) {
-        faults_.insert(error.In(file));
-        return {};
-    }
-}
-
-void WorldCheck::Read(const std::string& folder) {
-    std::set<std::string> lists;  // names of the lists found so far, in all files
-    for (const std::string& file : Files::List(folder)) {
-        if (!file.ends_with(".json")) continue;
-        file_ = file;
-        CheckLists(worlds_[file] = ReadFile(file), "", lists);
-    }
-}
-
-// Checks the lengths of lists, and refuses values that the game can't use.
-void WorldCheck::CheckLimits(const JsonValue& world) {
-    const JsonValue panels = world["missions"]["panel_sheet_list"];
+void WorldCheck::CheckPanels(const JsonValue& panels) {
     if (panels.Size() && panels.Size() != 3) Add(panels, "the game needs exactly three panels");
     for (const JsonValue& panel : panels)
         if (panel["mission_list"].Size() != 9) Add(panel, "a panel needs nine missions");
-    for (const JsonValue& song : world["song_list"]) {
-        bool hasSix = !song["course_list"].Exists() || song["course_list"].Size() == 6;
-        for (const JsonValue& course : song["course_list"]) hasSix &= course["course_id"].Int() <= 6;
-        if (!hasSix) Add(song, "a song needs six courses: \"course_id\" 1 to 6");
-        if (song["song_type"].Text() == "Event" && !eventSongs_.contains(song["mst_song_id"].Int())) Add(song, "no event has this song, so nobody can choose it: change its \"song_type\", or remove the song");
+}
+
+void WorldCheck::CheckSongs(const JsonValue& songs) {
+    for (const JsonValue& song : songs) {
+        const JsonValue courses = song["course_list"];
+        bool hasSix = courses.Size() == 6;
+        for (const JsonValue& course : courses) hasSix &= course["course_id"].Int() <= 6;
+        if (courses.Exists() && !hasSix) Add(song, "a song needs six courses: \"course_id\" 1 to 6");
+        if (song["song_type"].Text() == "Event" && !eventSongs_.contains(song["mst_song_id"].Int()))
+            Add(song, "no event has this song, so nobody can choose it: change its \"song_type\", or remove the song");
     }
+}
+
+// Refuses goods that the game can't show or use.
+void WorldCheck::CheckGoods(const JsonValue& world) {
     for (const JsonValue& bonus : world["login_bonus_list"])
         if (bonus["login_bonus_item_list"].Size() > 7) Add(bonus, "a login bonus has at most seven days");
     for (const JsonValue& pack : world["shop_item_list"])
@@ -311,10 +312,19 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
     for (const JsonValue& item : world["item_list"])
         if (const auto type = item["item_type"].Text(); (type == "Recover" || type == "Lesson") && !item["value1"].Int() && !item["value2"].Int())
             Add(item, "add how much it gives, like \"value1\": 10");
-    for (const char* divisor : {"job_list.vitality_cost", "job_special_list.vitality_cost", "game_setting.master_lesson_config_list.required_item_list.amount", "start.self.auto_recover_interval"})
-        Each(world, divisor, [&](const JsonValue& value) {
+}
+
+// The server or the game divides by these values.
+void WorldCheck::CheckDivisors(const JsonValue& world) {
+    for (const char* path : {"job_list.vitality_cost", "job_special_list.vitality_cost", "start.self.auto_recover_interval",
+                             "game_setting.master_lesson_config_list.required_item_list.amount"})
+        Each(world, path, [&](const JsonValue& value) {
             if (value.Exists() && !value.Int()) Add(value, "it can't be 0");
         });
+}
+
+// Refuses members that the server sets itself.
+void WorldCheck::CheckOwnMembers(const JsonValue& world) {
     const auto refuse = [&](const JsonValue& record, std::initializer_list<const char*> members) {
         for (const char* member : members)
             if (const JsonValue value = record[member]; value.Exists()) Add(value, Format("remove \"{0}\": the server sets it itself", member));
@@ -328,13 +338,16 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
         if (events_.contains(story["mst_event_id"].Int())) refuse(story, {"begin_date", "end_date", "page_begin_date", "page_end_date"});
     for (const JsonValue& offer : world["sales_song_list"]) refuse(offer, {"resource_id", "idol_type"});
     for (const JsonValue& user : world["user_list"]) refuse(user, {"lp", "producer_rank", "helper_card"});
+}
+
+// Events take turns, a week each.
+void WorldCheck::CheckTurns(const JsonValue& events) {
+    const std::string free = FreeOf(events, "turn", 0, Calendar::Turns - 1);
+    constexpr const char* allTaken = "there are {0} events, each with a \"turn\" of its own: remove one of them, and use its \"turn\" here";
     std::set<int64_t> turns;
-    const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
-    for (const JsonValue& event : world["event_master_list"])
+    for (const JsonValue& event : events)
         if (const int64_t turn = event["turn"].Int(); turn >= Calendar::Turns || !turns.insert(turn).second)
-            Add(event, freeTurns.empty() ? Format("there are {0} events, each with a \"turn\" of its own: remove one of them, and use its \"turn\" here", Calendar::Turns)
-                                         : "use a \"turn\" that no other event has: " + freeTurns);
-    CheckGashas(world["gasha_list"]);
+            Add(event, free.empty() ? Format(allTaken, Calendar::Turns) : "use a \"turn\" that no other event has: " + free);
 }
 
 // Who takes a job wins fans for its type, so she must have it.
@@ -395,28 +408,112 @@ void WorldCheck::CheckMissions(const JsonValue& missions) {
     }
 }
 
+// A gasha for jewels has single draws and draws of ten. One with a daily limit has only single draws, one with a total limit only tens.
+void WorldCheck::CheckPrices(const JsonValue& gashas) {
+    for (const JsonValue& gasha : gashas) {
+        if (gasha["currency_type_list"][0].Text() != "Jewel") continue;
+        for (const auto& [price, otherwise] : {std::pair("draw1_jewel_value", "total_limit"), std::pair("draw10_jewel_value", "daily_limit")})
+            if (!gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("add \"{0}\", its price", price));
+    }
+}
+
 // The category is a gasha's place in the shop. Gashas that take an item of their own share one category.
-void WorldCheck::CheckGashas(const JsonValue& gashas) {
+void WorldCheck::CheckPlaces(const JsonValue& gashas) {
     constexpr int last = 12, byItem = 10000;
-    const auto endsBefore = [&](const JsonValue& gasha, const JsonValue& other, const Calendar& day) {
-        return TimeOf(gasha["end_date"], day).value_or(DateTime::Max()) <= TimeOf(other["begin_date"], day).value_or(DateTime());
-    };
+    constexpr const char* unknown = "its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}";
+    constexpr const char* taken = "\"{0}\" has the \"display_category\" {1} at the same time; {2}";
     const std::string free = FreeOf(gashas, "display_category", 1, last);
     const std::string way = free.empty() ? "all are taken: let another gasha end before this one begins, or remove it" : "free is " + free;
     std::map<int64_t, std::vector<JsonValue>> places;
     for (const JsonValue& gasha : gashas) {
         const int64_t category = gasha["display_category"].Int();
         if (category == byItem) continue;
-        for (const auto& [price, otherwise] : {std::pair("draw1_jewel_value", "total_limit"), std::pair("draw10_jewel_value", "daily_limit")})  // an offer with a daily limit has only single draws, one with a total limit only draws of ten
-            if (gasha["currency_type_list"][0].Text() == "Jewel" && !gasha[price].Int() && !gasha[otherwise].Int()) Add(gasha, Format("add \"{0}\", its price", price));
-        if (category < 1 || category > last) Add(gasha, Format("its \"display_category\" is its place in the shop, 1 to {0}, or {1} if it takes an item of its own; {2}", last, byItem, way));
-        for (const JsonValue& other : places[category]) {
-            bool meets = false;
-            const DateTime first = DateTime::Parse(gasha["begin_date"].Text()).value_or(DateTime::Parse(other["begin_date"].Text()).value_or(calendar_.now));
-            EachDay(first, [&](const Calendar& day) { meets |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day); });
-            if (meets) Add(gasha, Format("\"{0}\" has the \"display_category\" {1} at the same time; {2}", other["name"].Text(), category, way));
-        }
+        if (category < 1 || category > last) Add(gasha, Format(unknown, last, byItem, way));
+        for (const JsonValue& other : places[category])
+            if (Meet(gasha, other)) Add(gasha, Format(taken, other["name"].Text(), category, way));
         places[category].push_back(gasha);
+    }
+}
+
+// Whether there is a day on which both are offered.
+bool WorldCheck::Meet(const JsonValue& gasha, const JsonValue& other) const {
+    const auto endsBefore = [](const JsonValue& one, const JsonValue& next, const Calendar& day) {
+        return TimeOf(one["end_date"], day).value_or(DateTime::Max()) <= TimeOf(next["begin_date"], day).value_or(DateTime());
+    };
+    const auto begin = [](const JsonValue& one) { return DateTime::Parse(one["begin_date"].Text()); };
+    bool meet = false;
+    EachDay(begin(gasha).value_or(begin(other).value_or(calendar_.now)), [&](const Calendar& day) {
+        meet |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day);
+    });
+    return meet;
+}
+
+// ---- all files ----
+
+// Refuses a list that is there twice: the server would only use the last one.
+void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known) {
+    for (const JsonValue& inner : record) {
+        const std::string name = around + std::string(inner.Key());
+        if (inner.IsObject()) CheckLists(inner, name + ".", known);
+        if (inner.IsList() && !known.insert(name).second) Add(inner, std::string(inner.Key()) + " is already defined");
+    }
+}
+
+JsonValue WorldCheck::ReadFile(const std::string& file) {
+    try {
+        return JsonValue::Parse(Files::Read(file).value_or("{}"));
+    } catch (const JsonError& error) {
+        faults_.insert(error.In(file));
+        return {};
+    }
+}
+
+void WorldCheck::Read(const std::string& folder) {
+    std::set<std::string> lists;  // names of the lists found so far, in all files
+    for (const std::string& file : Files::List(folder)) {
+        if (!file.ends_with(".json")) continue;
+        file_ = file;
+        CheckLists(worlds_[file] = ReadFile(file), "", lists);
+    }
+}
+
+// Notes what other files refer to.
+void WorldCheck::Index(const JsonValue& world) {
+    for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
+    for (const char* list : {"job_list", "job_special_list"})
+        for (const JsonValue& job : world[list]) jobs_[job["mst_job_id"].Int()] = job;
+    for (const JsonValue& event : world["event_master_list"]) {
+        events_.insert(event["event"]["mst_event_id"].Int());
+        eventSongs_.insert(event["mst_song_id"].Int());
+    }
+}
+
+void WorldCheck::CheckWorld(const JsonValue& world) {
+    CheckRecord(world, World::Info());
+    CheckMails(world);
+    CheckChapters(world);
+    CheckFigures(world);
+    CheckPanels(world["missions"]["panel_sheet_list"]);
+    CheckSongs(world["song_list"]);
+    CheckGoods(world);
+    CheckDivisors(world);
+    CheckOwnMembers(world);
+    CheckTurns(world["event_master_list"]);
+    CheckPrices(world["gasha_list"]);
+    CheckPlaces(world["gasha_list"]);
+    CheckMissions(world["missions"]);
+    CheckJobs(world["job_story_list"]);
+    CheckLounges(world["lounge_list"]);
+}
+
+// Refuses numbers that nothing has.
+void WorldCheck::CheckReferences() {
+    for (const auto& [place, number] : named_) {
+        if (numbers_.contains(number)) continue;
+        const std::string kind = number.substr(0, number.find(' ') + 1);
+        const auto other = numbers_.lower_bound(kind);
+        const bool isLike = other != numbers_.end() && other->first.starts_with(kind);
+        faults_.insert(place + "there is no " + number + ": remove this, or add one" + (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
     }
 }
 
@@ -426,40 +523,20 @@ std::set<std::string> WorldCheck::Faults() {
     for (const char* folder : {"server", "server/practised"}) Read(Files::Join(content_, folder));
     figures_ = ReadFile(Files::Join(content_, "figures/costumes.json"));
     if (!faults_.empty()) return std::move(faults_);  // unreadable files can't be checked further
-    for (const auto& [file, world] : worlds_) {
-        for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
-        for (const char* list : {"job_list", "job_special_list"})
-            for (const JsonValue& job : world[list]) jobs_[job["mst_job_id"].Int()] = job;
-        for (const JsonValue& event : world["event_master_list"]) {
-            events_.insert(event["event"]["mst_event_id"].Int());
-            eventSongs_.insert(event["mst_song_id"].Int());
-        }
-    }
-    for (const auto& [file, world] : worlds_) {
-        file_ = file;
-        CheckRecord(world, World::Info());
-        CheckMails(world);
-        CheckChapters(world);
-        CheckFigures(world);
-        CheckLimits(world);
-        CheckMissions(world["missions"]);
-        CheckJobs(world["job_story_list"]);
-        CheckLounges(world["lounge_list"]);
-    }
-    if (faults_.empty()) {  // the server can read the files
-        const World whole = World::Load(Files::Join(content_, "server"), calendar_);
+
+    const auto checkEach = [this](const auto& check) {
         for (const auto& [file, world] : worlds_) {
             file_ = file;
-            CheckProducers(world["user_list"], whole);
+            check(world);
         }
+    };
+    checkEach([&](const JsonValue& world) { Index(world); });
+    checkEach([&](const JsonValue& world) { CheckWorld(world); });
+    if (faults_.empty()) {  // the server can read the files
+        const World whole = World::Load(Files::Join(content_, "server"), calendar_);
+        checkEach([&](const JsonValue& world) { CheckProducers(world["user_list"], whole); });
     }
-    for (const auto& [place, number] : named_) {
-        if (numbers_.contains(number)) continue;
-        const std::string kind = number.substr(0, number.find(' ') + 1);
-        const auto other = numbers_.lower_bound(kind);
-        const bool isLike = other != numbers_.end() && other->first.starts_with(kind);
-        faults_.insert(place + "there is no " + number + ": remove this, or add one" + (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
-    }
+    CheckReferences();
     return std::move(faults_);
 }
 

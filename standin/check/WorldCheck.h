@@ -20,15 +20,27 @@ private:
 
     JsonValue ReadFile(const std::string& file);
     void Read(const std::string& folder);
+    void Index(const JsonValue& world);
     void CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known);
     void Check(const JsonValue& value, const TypeInfo& type, std::string_view member);
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
+    void CheckMeasure(const JsonValue& value, const std::string& measure);
+    void CheckJump(const JsonValue& value, const std::string& jump, bool isOfBanner);
     void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
     std::map<std::string, std::string> CheckDuplicates(const JsonValue& record);  // finds numbers used twice; returns all numbers with their places
     void CheckTimes(const JsonValue& record);
-    void CheckLimits(const JsonValue& world);
-    void CheckGashas(const JsonValue& gashas);
+    void CheckIdol(const JsonValue& record);
+
+    void CheckPanels(const JsonValue& panels);
+    void CheckSongs(const JsonValue& songs);
+    void CheckGoods(const JsonValue& world);
+    void CheckDivisors(const JsonValue& world);
+    void CheckOwnMembers(const JsonValue& world);
+    void CheckTurns(const JsonValue& events);
+    void CheckPrices(const JsonValue& gashas);
+    void CheckPlaces(const JsonValue& gashas);
+    bool Meet(const JsonValue& gasha, const JsonValue& other) const;
     void CheckMissions(const JsonValue& missions);
     void CheckJobs(const JsonValue& stories);
     void CheckLounges(const JsonValue& lounges);
@@ -36,6 +48,9 @@ private:
     void CheckMails(const JsonValue& world);
     void CheckChapters(const JsonValue& world);
     void CheckFigures(const JsonValue& world);
+    void CheckWorld(const JsonValue& world);
+    void CheckReferences();
+
     std::string PlaceOf(const JsonValue& value) const;
     void Add(const JsonValue& value, const std::string& what);
 
