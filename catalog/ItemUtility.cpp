@@ -94,7 +94,7 @@ IdolType GetItemDay() {
     if (!reply) return IdolType::Princess;
     const DateTime now = TimeUtility::GetNowTime();
     const auto today = std::ranges::find_if(reply->item_day_list, [&](const Connection::ItemDay& day) {
-        return TimeUtility::GetDateTime(day.begin_date) < now && now <= TimeUtility::GetDateTime(day.end_date);
+        return TimeUtility::GetDateTime(day.begin_date) < now && now <= TimeUtility::GetEndTime(day.end_date);
     });
     return today == reply->item_day_list.end() ? IdolType::Princess : today->idol_type;
 }

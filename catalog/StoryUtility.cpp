@@ -178,7 +178,7 @@ bool IsNewTopic() {
         std::string newest;
         for (const TopicsStatus& topic : reply->topics_status_list)
             if (isOfTab(topic)) newest = std::max(newest, topic.release_date);
-        return !newest.empty() && TimeUtility::GetNewIconTimeStamp(tab) < TimeUtility::GetDateTime(newest);
+        return TimeUtility::GetNewIconTimeStamp(tab) < TimeUtility::GetDateTime(newest);
     };
     return hasNews(IsIdolTopic, StoryTopicTabIdol) || hasNews(IsLumethTopic, StoryTopicTabLumeth) || hasNews(IsHitokoma, StoryTopicTabHitokoma);
 }

@@ -182,7 +182,7 @@ DateTime GameData::GetLastUpdateDate(Connection::LastUpdateDateType type) const 
 void GameData::SetPosterData(const Connection::LumethPosterStatus* poster_status) {
     posterDataList.clear();
     if (!poster_status || poster_status->resource_id.empty()) return;
-    posterDataList.push_back({TimeUtility::LocalTime(poster_status->begin_date), TimeUtility::LocalTime(poster_status->end_date),
+    posterDataList.push_back({TimeUtility::LocalTime(poster_status->begin_date), TimeUtility::GetEndTime(poster_status->end_date).ToLocal(),
                               poster_status->resource_id});
 }
 

@@ -278,7 +278,7 @@ Routine RegisterAndLoginView::PreLoadAsset() {
 void RegisterAndLoginView::CheckToS() {
     using enum TimeUtility::NewIconTimeStampType;
     const std::string& changed = version_.policy_last_update_date;
-    if (changed.empty() || TimeUtility::GetNewIconTimeStamp(ToS) >= TimeUtility::JSONTime2DateTime(changed)) {
+    if (TimeUtility::GetNewIconTimeStamp(ToS) >= TimeUtility::JSONTime2DateTime(changed)) {
         Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // there are no new terms to accept
         return;
     }

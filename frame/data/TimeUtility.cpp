@@ -46,7 +46,12 @@ DateTime GetNowTime() {
 DateTime GetDateTime(std::string_view iJSONTime) {
     if (iJSONTime.size() == JsonTimeLength)
         if (const auto time = DateTime::Parse(iJSONTime, DateTime::Kind::Local)) return time->ToUtc();
-    return GetNowTime();
+    return DateTime();
+}
+
+DateTime GetEndTime(std::string_view iJSONTime) {
+    const DateTime end = GetDateTime(iJSONTime);
+    return end == DateTime() ? DateTime::Max() : end;
 }
 
 std::string GetJsonTime(DateTime iDateTime) { return iDateTime.ToUtc().Text("yyyy-MM-ddTHH:mm:ss") + "+0000"; }
@@ -58,6 +63,10 @@ std::string GetTimeDifferenceText(DateTime iDataTime) {
     if (span.Days() >= 1) return TextOf("mobile_list_05", span.Days());
     if (span.Hours() >= 1) return TextOf("mobile_list_04", span.Hours());
     return TextOf("mobile_list_03", span.Minutes());
+}
+
+std::string GetTimeDifferenceText(std::string_view iJsonTime) {
+    return IsDateTimeMinValue(iJsonTime) ? "" : GetTimeDifferenceText(GetDateTime(iJsonTime));
 }
 
 TimeSpan GetDailyMissionTime() {
@@ -72,7 +81,7 @@ TimeSpan GetWeeklyMissionTime() {
 }
 
 bool BetweenA2B(DateTime iNow, std::string_view iJSONTimeA, std::string_view iJSONTimeB) {
-    return GetDateTime(iJSONTimeA) <= iNow && iNow <= GetDateTime(iJSONTimeB);
+    return GetDateTime(iJSONTimeA) <= iNow && iNow <= GetEndTime(iJSONTimeB);
 }
 
 DateTime GetNewIconTimeStamp(NewIconTimeStampType iType) {

@@ -11,8 +11,9 @@ void SetLastServerTime(DateTime iLastServerTime);
 // UTC: the latest server time, plus the time that has passed since it arrived (a day at most).
 DateTime GetNowTime();
 
-// UTC. Returns the present time if the text is empty or has another form.
+// UTC. If the text is empty or has another form, there is no date: the result is DateTime(), which lies before all others.
 DateTime GetDateTime(std::string_view iJSONTime);
+DateTime GetEndTime(std::string_view iJSONTime);  // the same for the end of something, which never comes if there is no date
 inline DateTime LocalTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime).ToLocal(); }  // for dates that the player reads
 inline DateTime JSONTime2DateTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime); }
 std::string GetJsonTime(DateTime iDateTime);
@@ -23,13 +24,13 @@ double GetTimeStamp(DateTime iDateTime);  // seconds since 1970
 inline double GetTimeStamp(std::string_view iJsonTime) { return GetTimeStamp(GetDateTime(iJsonTime)); }
 
 std::string GetTimeDifferenceText(DateTime iDataTime);  // "5 h ago"
-inline std::string GetTimeDifferenceText(std::string_view iJsonTime) { return GetTimeDifferenceText(GetDateTime(iJsonTime)); }
+std::string GetTimeDifferenceText(std::string_view iJsonTime);  // "" if there is no date
 
 // The time until the missions are reset: daily ones at 15:00 UTC, weekly ones on Sunday at 15:00 UTC.
 TimeSpan GetDailyMissionTime();
 TimeSpan GetWeeklyMissionTime();
 
-// Both ends are included.
+// Both ends are included. Without a date, a period has no beginning or no end.
 bool BetweenA2B(DateTime iNow, std::string_view iJSONTimeA, std::string_view iJSONTimeB);
 
 // ---- when the player last saw a list, for its NEW mark ----

@@ -24,7 +24,7 @@ namespace {
 bool IsOf(DateTime now, const std::string& begin, const std::string& end) {
     if (begin.empty() || end.empty()) return true;
     const auto minute = [](DateTime time) { return time.Ticks() / TimeSpan::Minute; };
-    return minute(TimeUtility::GetDateTime(begin)) <= minute(now) && minute(now) <= minute(TimeUtility::GetDateTime(end));
+    return minute(TimeUtility::GetDateTime(begin)) <= minute(now) && minute(now) <= minute(TimeUtility::GetEndTime(end));
 }
 
 template <class Table>

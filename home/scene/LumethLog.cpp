@@ -49,7 +49,7 @@ void LumethLog::OnStart() {
 
 Routine LumethLog::SendToServer() {
     if (logData_.touchReactionCount == 0 || isSending_) co_return;
-    if (logData_.startTimeUtc.empty() || logData_.lastTimeUtc.empty()) {
+    if (TimeUtility::IsDateTimeMinValue(logData_.startTimeUtc) || TimeUtility::IsDateTimeMinValue(logData_.lastTimeUtc)) {
         logData_.Clear();
         co_return;
     }

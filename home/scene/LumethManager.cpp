@@ -409,8 +409,7 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
             return;
         }
     }
-    const bool hasPeriod = !contact.eventBeginDate.empty() && !contact.eventEndDate.empty();
-    if (adv_kind == AdvKind::Event && hasPeriod && !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate)) {
+    if (adv_kind == AdvKind::Event && !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate)) {
         if (lumethUI_) lumethUI_->OpenExpireEventPopup(true);
         return;
     }

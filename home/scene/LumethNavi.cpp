@@ -53,7 +53,7 @@ void LumethNavi::NoticeHistory::Load() {
 void LumethNavi::NoticeHistory::Save() {
     const DateTime now = TimeUtility::GetNowTime();
     std::erase_if(noticeDataList, [&](const NoticeData& data) {
-        return !data.naviStatus || data.naviStatus->end_date.empty() || TimeUtility::GetDateTime(data.naviStatus->end_date) < now;
+        return !data.naviStatus || TimeUtility::GetDateTime(data.naviStatus->end_date) < now;
     });
     Preferences::SetString(PlayerPrefsKey::LumethNoticeInfo, Json::Write(*this));
     Preferences::Save();

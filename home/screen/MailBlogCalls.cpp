@@ -33,12 +33,10 @@ void AddPage(std::vector<Data>& list, const std::vector<Status>& page, std::stri
 }  // namespace
 
 std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
-    const DateTime time = TimeUtility::GetDateTime(iJsonTime);
-    const TimeSpan ago = TimeUtility::GetNowTime() - time;
     constexpr int longAgo = 31;
-    if (ago.Days() >= longAgo) return TextOf("mobile_list_06", time.ToLocal().Month(), time.ToLocal().Day());
-    if (ago.Days() >= 1) return TextOf("mobile_list_05", ago.Days());
-    return ago.Hours() >= 1 ? TextOf("mobile_list_04", ago.Hours()) : TextOf("mobile_list_03", ago.Minutes());
+    const DateTime time = TimeUtility::GetDateTime(iJsonTime), local = time.ToLocal();
+    const bool isLongAgo = time != DateTime() && (TimeUtility::GetNowTime() - time).Days() >= longAgo;
+    return isLongAgo ? TextOf("mobile_list_06", local.Month(), local.Day()) : TimeUtility::GetTimeDifferenceText(iJsonTime);
 }
 
 // ---- mails ----

@@ -180,7 +180,7 @@ bool IsExpiredGashaTicket() {
     const auto medals = Server::Instance()->GetGashaMedalFromCache();
     if (!medals) return false;
     const DateTime now = TimeUtility::GetNowTime();
-    return std::ranges::any_of(medals->gasha_medal.expire_date_list, [&](const std::string& date) { return TimeUtility::GetDateTime(date) < now; });
+    return std::ranges::any_of(medals->gasha_medal.expire_date_list, [&](const std::string& date) { return TimeUtility::GetEndTime(date) < now; });
 }
 
 // ---- a draw from the question to the hint ----

@@ -61,7 +61,7 @@ bool IsOf(ItemType type, ItemDetailView::ItemState state, int tab) {
 std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span<const ItemStatus> items, ItemState state, int tab, DateTime now) {
     std::vector<ItemDetailParameter> rows;
     for (const ItemStatus& item : items) {
-        const auto expired = std::ranges::count_if(item.expire_date_list, [&](const std::string& date) { return TimeUtility::GetDateTime(date) < now; });
+        const auto expired = std::ranges::count_if(item.expire_date_list, [&](const std::string& date) { return TimeUtility::GetEndTime(date) < now; });
         const int amount = item.amount - int(expired);
         if (amount > 0 && IsOf(item.item_type, state, tab)) rows.push_back({item, amount});
     }
@@ -114,8 +114,8 @@ void ItemDetailView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEl
     row.GetGUI("Warning").SetActive(item.max_amount != 0);
     ItemUtility::AttachIconSprite(item.mst_item_id, row.GetGUI("Item").Image);
 
-    const bool expires = !item.expire_date.empty() && TimeUtility::GetDateTime(item.expire_date).Year() < NeverExpires;
-    const DateTime end = TimeUtility::LocalTime(item.expire_date);
+    const DateTime end = TimeUtility::GetEndTime(item.expire_date).ToLocal();
+    const bool expires = end.Year() < NeverExpires;
     row.GetGUI("Time").SetText(expires ? TextOf("item_07", end.Text("yyyy"), end.Text("MM"), end.Text("dd"), end.Text("HH"), end.Text("mm")) : "");
 
     const int most = itemState_ == ItemState::LiveTicket ? amount : MostShown;

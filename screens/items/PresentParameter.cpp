@@ -31,7 +31,7 @@ bool PresentParameter::Read(const Connection::PresentStatus& present, PresentPar
     row.detail = present.comment;
     row.amount = present.amount;
     row.exchangeItemList = present.exchange_item_list;
-    row.timeLimit = TimeUtility::LocalTime(present.end_date);
+    row.timeLimit = TimeUtility::GetEndTime(present.end_date).ToLocal();
     row.acquireDate = TimeUtility::LocalTime(present.create_date);
     switch (present.present_type) {
         case PresentType::Item:
@@ -76,7 +76,7 @@ std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection:
         PresentParameter row{.kind = PresentType::Card,
                              .title = card.card_name,
                              .detail = drawn.comment,
-                             .timeLimit = TimeUtility::LocalTime(drawn.end_date),
+                             .timeLimit = TimeUtility::GetEndTime(drawn.end_date).ToLocal(),
                              .acquireDate = TimeUtility::LocalTime(drawn.create_date),
                              .isTicket = !card.is_new};
         row.cardStatus.mst_card_id = card.mst_card_id;

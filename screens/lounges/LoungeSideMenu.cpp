@@ -46,7 +46,8 @@ void LoungeSideMenu::SetLounge(const LoungeStatus& lounge) {
 }
 
 bool LoungeSideMenu::IsMasterAbsent(const LoungeStatus& lounge, DateTime now) {
-    return (now - TimeUtility::GetDateTime(lounge.master_user_summary.last_login_date)).Days() >= 7;
+    const std::string& last = lounge.master_user_summary.last_login_date;
+    return !TimeUtility::IsDateTimeMinValue(last) && (now - TimeUtility::GetDateTime(last)).Days() >= 7;
 }
 
 void LoungeSideMenu::SetButton() {

@@ -95,7 +95,7 @@ std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<Mis
         }();
         MissionGroupParameter& group = groups[size_t(tab)];
         group.missionType = schedule.mission_type;
-        group.endTime = TimeUtility::GetDateTime(schedule.end_date);
+        group.endTime = TimeUtility::GetEndTime(schedule.end_date);
         for (const MissionStatus& mission : schedule.mission_list) group.missionParameters_.emplace_back(mission);
     }
     return groups;

@@ -59,7 +59,7 @@ bool IsLocked(const EventStoryStatus& story, const Progress& event) {
 }
 
 StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus> stories, bool isToday, DateTime now) {
-    const bool isOver = now > TimeUtility::GetDateTime(stories[0].end_date);
+    const bool isOver = now > TimeUtility::GetEndTime(stories[0].end_date);
     const Progress progress(stories, isToday, isOver && !isToday);
     StoryEventSelect::EventParameter event{
         .eventId = id, .totalStoryNum = int(stories.size()), .isEnd = isOver, .begin = stories[0].begin_date, .end = stories[0].end_date};

@@ -66,7 +66,7 @@ void StoryExtraSelect::ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGU
     constexpr int openEnded = 2099;
     const auto all = StoryUtility::GetExtraStoryStatusList();
     const auto any = std::ranges::find(all, extra.extraId, &SpecialStoryStatus::mst_special_id);
-    const bool hasEnd = any != all.end() && TimeUtility::LocalTime(any->end_date).Year() < openEnded;
+    const bool hasEnd = any != all.end() && TimeUtility::GetEndTime(any->end_date).ToLocal().Year() < openEnded;
     row.GetGUI("Title").SetText(NameOf(extra.extraId));
     row.GetGUI("Synopsis").SetText("");
     row.GetGUI("SubTitle").SetText(hasEnd ? DateText(any->begin_date, any->end_date) : "");

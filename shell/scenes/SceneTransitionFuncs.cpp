@@ -188,8 +188,7 @@ struct EventAdvFunc : Func {
     }
     static bool IsExpireEventDate() {
         const auto& contact = Data().contactInfo;
-        return !contact.eventBeginDate.empty() && !contact.eventEndDate.empty() &&
-               !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate);
+        return !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate);
     }
 };
 

@@ -33,9 +33,7 @@ public:
     }
 
 private:
-    bool IsOver(const Connection::CampaignStatus& campaign) const {  // a campaign without an end goes on
-        return !TimeUtility::IsDateTimeMinValue(campaign.end_date) && TimeUtility::GetDateTime(campaign.end_date) < now_;
-    }
+    bool IsOver(const Connection::CampaignStatus& campaign) const { return TimeUtility::GetEndTime(campaign.end_date) < now_; }
 
     std::shared_ptr<Connection::GetCampaignListReply> reply_;
     DateTime now_;

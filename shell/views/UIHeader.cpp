@@ -30,7 +30,7 @@ constexpr float TitleAlone = 32, TitleAfterBack = 96;  // the title's distance f
 int TicketUrgency(const std::vector<std::string>& expireDates) {
     if (expireDates.empty()) return 0;
     DateTime earliest = DateTime::Max();
-    for (const std::string& date : expireDates) earliest = std::min(earliest, TimeUtility::GetDateTime(date));
+    for (const std::string& date : expireDates) earliest = std::min(earliest, TimeUtility::GetEndTime(date));
     const int days = (earliest - TimeUtility::GetNowTime()).Days();
     return days < 1 ? 2 : days < 4 ? 1 : 0;
 }

@@ -34,18 +34,18 @@ TEST_F(TimeUtilityTest, FollowsTheServerAndNeverRunsADayAhead) {
 }
 
 TEST_F(TimeUtilityTest, OnlyWholeServerTimesAreRead) {
-    SetServer("2021-03-04T10:00:00+0000");
+    constexpr const char* NoDate = "0001-01-01T00:00:00+0000";
     const struct {
         const char *text, *read;
     } cases[] = {
         {"2021-03-04T15:00:00+0000", "2021-03-04T15:00:00+0000"},
         {"2021-03-04T15:00:00+0900", "2021-03-04T06:00:00+0000"},
-        {"2021-03-04 15:00:00", "2021-03-04T10:00:00+0000"},
-        {"2021-02-31T15:00:00+0000", "2021-03-04T10:00:00+0000"},
-        {"", "2021-03-04T10:00:00+0000"},
+        {"2021-03-04 15:00:00", NoDate},
+        {"2021-02-31T15:00:00+0000", NoDate},
+        {"", NoDate},
     };
     for (const auto& [text, read] : cases) EXPECT_EQ(GetJsonTime(GetDateTime(text)), read) << text;
-    EXPECT_TRUE(IsDateTimeMinValue("0001-01-01T00:00:00+0000"));
+    EXPECT_TRUE(IsDateTimeMinValue(NoDate) && IsDateTimeMinValue(""));
     EXPECT_EQ(GetTimeStamp("1970-01-02T00:00:00+0000"), 86400);
 
     const auto isIn = [](const char* now) {
@@ -53,6 +53,11 @@ TEST_F(TimeUtilityTest, OnlyWholeServerTimesAreRead) {
     };
     EXPECT_TRUE(isIn("2021-03-04T15:00:00+0000") && isIn("2021-03-05T15:00:00+0000"));
     EXPECT_FALSE(isIn("2021-03-04T14:59:59+0000") || isIn("2021-03-05T15:00:01+0000"));
+
+    // Without a date, a period has no beginning or no end.
+    const DateTime now(2021, 3, 4);
+    EXPECT_TRUE(BetweenA2B(now, "", "") && BetweenA2B(now, "2021-03-03T15:00:00+0000", NoDate));
+    EXPECT_FALSE(BetweenA2B(now, "", "2021-03-03T15:00:00+0000") || BetweenA2B(now, "2021-03-05T15:00:00+0000", ""));
 }
 
 TEST_F(TimeUtilityTest, ResetsComeAtTheirSecond) {

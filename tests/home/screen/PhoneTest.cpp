@@ -92,7 +92,7 @@ TEST_F(Phone, TellsTheTimeThatHasPassed) {
     EXPECT_EQ(ago(TimeSpan::Of(30, 23)), "30 d ago");
     const DateTime then = (now - TimeSpan::Of(31, 0, 1)).ToLocal();
     EXPECT_EQ(ago(TimeSpan::Of(31, 0, 1)), Format("{0}/{1}", then.Month(), then.Day()));
-    EXPECT_EQ(ConnectionWrap::GetTimeDiffStr(""), "0 min ago");
+    EXPECT_EQ(ConnectionWrap::GetTimeDiffStr(""), "");
 }
 
 TEST(Blog, LinesMayStandForPhotos) {
