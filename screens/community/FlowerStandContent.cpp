@@ -129,7 +129,7 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
 }
 
 void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {
-    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, who, [this, id = who.user_id](PopupAnswer, const FriendActionResult& result) {
+    FriendCommonContent::Start(FriendCommonContent::PopupType::Flower, who, [this, id = who.user_id](const FriendActionResult& result) {
         if (!result.Success) return;
         ++dataFlowerStandList_.flower_stand_count.send_count;
         SettingFlowerInfo();

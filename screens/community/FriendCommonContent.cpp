@@ -1,7 +1,9 @@
 #include "screens/community/FriendCommonContent.h"
 
+#include <algorithm>
+
 #include "frame/data/TextManager.h"
-#include "frame/popups/FollowWith.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
@@ -17,28 +19,22 @@ using Vyxo::GetGUI;
 
 static constexpr PopupAnswer RejectButton{2}, ApproveButton{3};
 
-struct FriendCommonContent::Action {
-    const char *title, *message, *doneTitle, *doneMessage;
-    int goodError;  // this error counts as success, since it means that nothing is left to do
-    FriendState leaves;
+struct FriendCommonContent::Texts {
+    const char *title, *question, *doneTitle, *doneMessage;
 };
 
-const FriendCommonContent::Action& FriendCommonContent::ActionOf(PopupType type) {
-    static const Action actions[int(PopupType::Num)] = {
-        {"community_f_popup_301", "community_f_popup_302", "community_f_popup_303", "community_f_popup_304",
-         Connection::Error::FriendAlreadyDeleted, FriendState::None},
-        {"community_f_popup_401", "community_f_popup_402", "community_f_popup_403", "community_f_popup_404",
-         Connection::Error::FriendAlreadyDeleted, FriendState::None},
-        {"community_f_popup_501", "community_f_popup_502", "community_f_popup_503", "community_f_popup_504", 0, FriendState::Accepted},
-        {"community_f_popup_601", "community_f_popup_602", "community_f_popup_603", "community_f_popup_604",
-         Connection::Error::FriendRequestNotFound, FriendState::None},
-        {"community_f_popup_701", "community_f_popup_702", "community_f_popup_703", "community_f_popup_704",
-         Connection::Error::FriendAlreadySendRequest, FriendState::Sent},
-        {"community_f_popup_901", "community_f_popup_902", "", "", 0, FriendState::None},
-        {"profile_invite_lounge_00", "profile_invite_lounge_01", "profile_invite_lounge_02", "profile_invite_lounge_03", 0, FriendState::None},
-        {"profile_f_btn_00", "community_f_psearch_mes", "", "", 0, FriendState::None},
+const FriendCommonContent::Texts& FriendCommonContent::TextsOf(PopupType type) {
+    static constexpr Texts texts[int(PopupType::Num)] = {
+        {"community_f_popup_301", "community_f_popup_302", "community_f_popup_303", "community_f_popup_304"},
+        {"community_f_popup_401", "community_f_popup_402", "community_f_popup_403", "community_f_popup_404"},
+        {"community_f_popup_501", "community_f_popup_502", "community_f_popup_503", "community_f_popup_504"},
+        {"community_f_popup_601", "community_f_popup_602", "community_f_popup_603", "community_f_popup_604"},
+        {"community_f_popup_701", "community_f_popup_702", "community_f_popup_703", "community_f_popup_704"},
+        {"community_f_popup_901", "community_f_popup_902"},
+        {"profile_invite_lounge_00", "profile_invite_lounge_01", "profile_invite_lounge_02", "profile_invite_lounge_03"},
+        {"profile_f_btn_00", "community_f_psearch_mes"},
     };
-    return actions[int(type)];
+    return texts[int(type)];
 }
 
 FriendCommonContent::PopupType FriendCommonContent::ActionFor(FriendState state) {
@@ -50,110 +46,120 @@ FriendCommonContent::PopupType FriendCommonContent::ActionFor(FriendState state)
     }
 }
 
-// ---- opening ----
+static FriendState StateAfter(FriendCommonContent::PopupType action) {
+    using Type = FriendCommonContent::PopupType;
+    return action == Type::Approval ? FriendState::Accepted : action == Type::Apply ? FriendState::Sent : FriendState::None;
+}
 
-Ref<FriendCommonContent> FriendCommonContent::ShowPopup(PopupType type, const Lumeth::FriendParameter& param, DoneCallback onDone, FriendSort sort,
-                                                        HiddenCallback iOnHiddenCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<FriendCommonContent>("Friend/FriendCommonContent");
-    if (!content) return nullptr;
-    content->popupType_ = type;
-    content->friendParam_ = param;
-    content->sortItem_ = sort;
-    content->Window->OnHiddenCallback = std::move(iOnHiddenCallback);
-    content->Window->OnDestroyCallback = [onDone = std::move(onDone), result = content->result_](PopupAnswer answer) {
-        if (onDone) onDone(answer, *result);
-    };
-    return content;
+// ---- question, call and message ----
+
+void FriendCommonContent::Start(PopupType type, Lumeth::FriendParameter who, DoneCallback onDone, FriendSort sort) {
+    PopupManager::Instance()->StartRoutine(Run(type, std::move(who), std::move(onDone), sort));
+}
+
+Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, DoneCallback onDone, FriendSort sort) {
+    Ref<FriendCommonContent> question = Ask(type, who, sort);
+    PopupAnswer answer = co_await ClickOn(question);
+    if (answer == ApproveButton || answer == RejectButton) {
+        question->Hidden(answer);
+        co_await AnswerTo(question);
+        type = answer == ApproveButton ? PopupType::Approval : PopupType::Reject;
+        question = Ask(type, who, sort);
+        answer = co_await ClickOn(question);
+    }
+
+    Outcome outcome;
+    if (answer == PopupAnswer::Ok) {
+        const WindowLock lock(question->Window);  // the question stays until the reply has come, so nothing behind it takes touches
+        outcome = co_await Send(type, who.user_id);
+    }
+    if (question) question->Hidden(answer);
+    if (co_await AnswerTo(question) == PopupAnswer::None) co_return;  // the screen that asked is gone
+
+    Ref<CommonPopupWindow> message;
+    if (!outcome.missions.empty()) message = MissionCompleteContent::ShowPopup(outcome.missions);
+    else if (outcome.done && TextsOf(*outcome.done).doneTitle)
+        message = KeyPopup::Show(TextsOf(*outcome.done).doneTitle, TextsOf(*outcome.done).doneMessage, MessagePopupButtonType::Ok);
+    if (message && co_await AnswerTo(message) == PopupAnswer::None) co_return;
+
+    if (onDone) onDone({.endTransmission = answer == PopupAnswer::Ok, .Success = outcome.done.has_value(),
+                        .endFriendType = outcome.done ? StateAfter(*outcome.done) : FriendState::None});
+}
+
+// Returns the server's error, or 0. The player isn't told of the expected errors.
+template <class Call>
+static RoutineOf<int> ErrorOf(Call call, std::string who, std::vector<int> expected) {
+    int error = 0;
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return (connection.*call)({who}); }, [&](int code) {
+        error = code;
+        return !std::ranges::count(expected, code);
+    });
+    co_return reply ? 0 : error;
+}
+
+RoutineOf<FriendCommonContent::Outcome> FriendCommonContent::Send(PopupType type, std::string who) {
+    using Server = Connection::ServerCalls;
+    using Connection::Error;
+    int error = 0, nothingToDo = 0;  // an error that means that nothing is left to do counts as success
+    switch (type) {
+        case PopupType::Cancel: {
+            const auto profile = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetProfile({.user_id = who}); });
+            if (!profile) co_return {};
+            if (profile->friend_state == FriendState::Accepted) co_return {PopupType::Approval};  // removing her would end the friendship
+            [[fallthrough]];
+        }
+        case PopupType::Remove:
+            nothingToDo = Error::FriendAlreadyDeleted;
+            error = co_await ErrorOf(&Server::RemoveFriend, who, {nothingToDo});
+            break;
+        case PopupType::Reject:
+            nothingToDo = Error::FriendRequestNotFound;
+            error = co_await ErrorOf(&Server::RemoveFriend, who, {nothingToDo});
+            break;
+        case PopupType::Apply:
+            nothingToDo = Error::FriendAlreadySendRequest;
+            error = co_await ErrorOf(&Server::RequestFriend, who, {nothingToDo, Error::FriendAlreadyReceivedRequest});
+            if (error == Error::FriendAlreadyReceivedRequest) co_return co_await Send(PopupType::Approval, who);  // both want the same
+            break;
+        case PopupType::Approval: error = co_await ErrorOf(&Server::AcceptFriend, who, {}); break;
+        case PopupType::Lounge: error = co_await ErrorOf(&Server::InviteLounge, who, {}); break;
+        case PopupType::Flower: {
+            const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendFlowerStand({who}); });
+            if (!reply) co_return {};
+            co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
+            co_return {type, reply->mission_list};
+        }
+        default: co_return {};
+    }
+    if (error != 0 && error != nothingToDo) co_return {};
+    co_return {type};
+}
+
+// ---- the question ----
+
+Ref<FriendCommonContent> FriendCommonContent::Ask(PopupType type, const Lumeth::FriendParameter& who, FriendSort sort) {
+    const auto question = PopupManager::Instance()->ShowContent<FriendCommonContent>("Friend/FriendCommonContent");
+    question->type_ = type;
+    question->who_ = who;
+    question->sort_ = sort;
+    return question;
 }
 
 void FriendCommonContent::Initialize() {
-    Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), friendParam_, *SpritePack::Load("PRankSpritePack"), false);
-    if (sortItem_ != FriendSort::None)
-        GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem_, FriendDate::Registered)) + " " +
-                                    FriendSortValue(friendParam_, sortItem_, FriendDate::Registered));
-    const Action& action = ActionOf(popupType_);
-    TitleTextKey = action.title;
-    GetGUI(goText).SetText(TextOf(action.message));
-    if (popupType_ == PopupType::Pending) ButtonInfoList = {{.ID = RejectButton, .TextKey = "community_f_pend_02"}, {.ID = ApproveButton, .TextKey = "community_f_pend_01"}};
+    Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), who_, *SpritePack::Load("PRankSpritePack"), false);
+    if (sort_ != FriendSort::None)
+        GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sort_, FriendDate::Registered)) + " " + FriendSortValue(who_, sort_, FriendDate::Registered));
+    TitleTextKey = TextsOf(type_).title;
+    GetGUI(goText).SetText(TextOf(TextsOf(type_).question));
+    if (type_ == PopupType::Pending)
+        ButtonInfoList = {{.ID = RejectButton, .TextKey = "community_f_pend_02"}, {.ID = ApproveButton, .TextKey = "community_f_pend_01"}};
     ViewPopupContentBase::Initialize();
 }
 
-// ---- the player's answer ----
-
-void FriendCommonContent::OnClickButton(PopupAnswer answer) {
-    if (answer == PopupAnswer::Cancel) Hidden(answer);
-    else if (answer == PopupAnswer::Ok) StartRoutine(Act());
-    else OpenChoice(answer == ApproveButton ? PopupType::Approval : PopupType::Reject);
-}
-
-// Opens another popup for the chosen action. When that one closes, this one closes, too.
-void FriendCommonContent::OpenChoice(PopupType type) {
-    const auto choice = ShowPopup(type, friendParam_);
-    if (!choice) return;
-    Window->OnHiddenCallback = nullptr;
-    choice->Window->OnDestroyCallback = std::exchange(Window->OnDestroyCallback, {});
-    choice->Window->OnHiddenCallback = [self = Ref(this), chosen = choice->result_, mine = result_](PopupAnswer) {
-        if (chosen->Success) *mine = *chosen;
-        if (self) self->Hidden(chosen->Success ? PopupAnswer::Ok : PopupAnswer::Cancel);
-        return true;
-    };
-}
-
-bool FriendCommonContent::IsGoodError(int code) {
-    if (popupType_ == PopupType::Apply && code == Connection::Error::FriendAlreadyReceivedRequest) {
-        popupType_ = PopupType::Approval;  // both want the same, so Act accepts the other's request
-        return false;
-    }
-    const int good = ActionOf(popupType_).goodError;
-    if (good != 0 && code == good) result_->Success = true;
-    return !result_->Success;
-}
-
-Routine FriendCommonContent::Act() {
-    const WindowLock lock(Window);
-    const auto manager = ConnectionManager::Instance();
-    const std::string& who = friendParam_.user_id;
-    const auto ask = [&](auto call) {
-        return manager->Request([=](auto& connection) { return (connection.*call)({who}); },
-                                [this](int code) { return IsGoodError(code); });
-    };
-    using Server = Connection::ServerCalls;
-    switch (popupType_) {
-        case PopupType::Approval: result_->Success |= bool(co_await ask(&Server::AcceptFriend)); break;
-        case PopupType::Apply:
-            result_->Success |= bool(co_await ask(&Server::RequestFriend));
-            if (popupType_ == PopupType::Approval) result_->Success |= bool(co_await ask(&Server::AcceptFriend));
-            break;
-        case PopupType::Cancel: {
-            const auto profile = co_await manager->Request([&](auto& connection) { return connection.GetProfile({.user_id = who}); });
-            if (!profile) break;
-            result_->Success = profile->friend_state == FriendState::Accepted;
-            if (result_->Success) popupType_ = PopupType::Approval;  // accepted meanwhile: removing her would end the friendship
-            else result_->Success |= bool(co_await ask(&Server::RemoveFriend));
-            break;
-        }
-        case PopupType::Lounge: result_->Success |= bool(co_await ask(&Server::InviteLounge)); break;
-        case PopupType::Flower:
-            if (const auto reply = co_await ask(&Server::SendFlowerStand)) {
-                result_->Success = true;
-                missionState_ = reply->mission_list;
-                co_await MissionCompleteContent::AllLoadRewardIcon(missionState_);
-            }
-            break;
-        default: result_->Success |= bool(co_await ask(&Server::RemoveFriend)); break;
-    }
-    result_->endTransmission = true;
-    result_->endFriendType = ActionOf(popupType_).leaves;
-    if (result_->Success) ShowOutcome();
-    Hidden(PopupAnswer::Ok);
-}
-
-void FriendCommonContent::ShowOutcome() {
-    const Action& action = ActionOf(popupType_);
-    if (popupType_ != PopupType::Flower)
-        FollowWith(*Window, [&action] { return KeyPopup::Show(action.doneTitle, action.doneMessage, MessagePopupButtonType::Ok); });
-    else if (!missionState_.empty())
-        FollowWith(*Window, [missions = missionState_] { return MissionCompleteContent::ShowPopup(missions); });
+// None if a change of screens has closed the popup.
+RoutineOf<PopupAnswer> FriendCommonContent::ClickOn(Ref<FriendCommonContent> question) {
+    co_await Until([=] { return !question || question->clicked_ != PopupAnswer::None; });
+    co_return question ? question->clicked_ : PopupAnswer::None;
 }
 
 }  // namespace Ovra

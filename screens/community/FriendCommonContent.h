@@ -1,5 +1,7 @@
-// Actions on another producer, such as a friend request. The popup asks for confirmation, then calls the server.
+// Actions on another producer, such as a friend request: the game asks for confirmation, calls the server and tells the outcome.
 #pragma once
+#include <optional>
+
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/community/FriendParameter.h"
 #include "screens/community/FriendSortContent.h"
@@ -13,7 +15,7 @@ struct FriendActionResult {
     Connection::FriendState endFriendType = Connection::FriendState::None;  // the relation to the player after a successful friend action
 };
 
-//   FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Remove, row, [this](PopupAnswer, const FriendActionResult& result) {
+//   FriendCommonContent::Start(FriendCommonContent::PopupType::Remove, row, [this](const FriendActionResult& result) {
 //       if (result.endTransmission) StartRoutine(FriendReload());
 //   });
 class FriendCommonContent : public ViewPopupContentBase {
@@ -21,33 +23,35 @@ class FriendCommonContent : public ViewPopupContentBase {
 public:
     // Pending lets the player accept or refuse a request.
     enum class PopupType { None = -1, Remove, Cancel, Approval, Reject, Apply, Flower, Lounge, Pending, Num };
-    // Called once, when this popup and all that follow it have closed. `answer` is the button that closed the last one.
-    using DoneCallback = std::function<void(PopupAnswer answer, const FriendActionResult& result)>;
+    // Called once, when all popups have closed; never if a change of screens closes them.
+    using DoneCallback = std::function<void(const FriendActionResult& result)>;
 
     Ref<SceneObject> goProfile, goSortTitle, goText;
 
-    static Ref<FriendCommonContent> ShowPopup(PopupType type, const Lumeth::FriendParameter& param, DoneCallback onDone = {},
-                                              FriendSort sort = FriendSort::LP, HiddenCallback iOnHiddenCallback = {});
+    static void Start(PopupType type, Lumeth::FriendParameter who, DoneCallback onDone, FriendSort sort = FriendSort::LP);
     // The action that a friend button offers for a producer with this relation to the player.
     static PopupType ActionFor(Connection::FriendState state);
 
     void Initialize() override;
-    void OnClickButton(PopupAnswer answer) override;
+    void OnClickButton(PopupAnswer answer) override { clicked_ = answer; }
 
 private:
-    struct Action;  // what differs between the popup types
-    static const Action& ActionOf(PopupType type);
+    struct Texts;
+    static const Texts& TextsOf(PopupType type);
 
-    void OpenChoice(PopupType type);
-    Routine Act();
-    void ShowOutcome();
-    bool IsGoodError(int code);
+    struct Outcome {
+        std::optional<PopupType> done;  // none after an error; may differ from what the player chose
+        std::vector<Connection::MissionStatus> missions;  // those that the sent flower stand has completed
+    };
+    static Routine Run(PopupType type, Lumeth::FriendParameter who, DoneCallback onDone, FriendSort sort);
+    static RoutineOf<Outcome> Send(PopupType type, std::string who);
+    static Ref<FriendCommonContent> Ask(PopupType type, const Lumeth::FriendParameter& who, FriendSort sort);
+    static RoutineOf<PopupAnswer> ClickOn(Ref<FriendCommonContent> question);
 
-    PopupType popupType_ = PopupType::None;
-    Lumeth::FriendParameter friendParam_;
-    FriendSort sortItem_ = FriendSort::LP;
-    std::vector<Connection::MissionStatus> missionState_;  // the missions that the sent flower stand has completed
-    std::shared_ptr<FriendActionResult> result_ = std::make_shared<FriendActionResult>();  // outlives the popup
+    PopupType type_ = PopupType::None;
+    Lumeth::FriendParameter who_;
+    FriendSort sort_ = FriendSort::LP;
+    PopupAnswer clicked_ = PopupAnswer::None;
 };
 
 }  // namespace Ovra

@@ -134,7 +134,7 @@ void FriendListViewBase::MarkNew(const VyxoGUI& row, const FriendParameter& who)
 }
 
 void FriendListViewBase::ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone) {
-    FriendCommonContent::ShowPopup(type, who, std::move(onDone), Chosen().sort);
+    FriendCommonContent::Start(type, who, std::move(onDone), Chosen().sort);
 }
 
 // ---- friends ----
@@ -147,7 +147,7 @@ void FriendListView::ShowActions(const VyxoGUI& row, const FriendParameter& who)
     MarkNew(row, who);
     ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_list_02", [this, who] {
-        ShowAction(PopupType::Remove, who, [this](PopupAnswer, const FriendActionResult& result) {
+        ShowAction(PopupType::Remove, who, [this](const FriendActionResult& result) {
             if (result.endTransmission) StartRoutine(FriendReload());
         });
     });
@@ -162,7 +162,7 @@ std::string ApplyingListView::CounterText() const {
 void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who) {
     ProducerRow::SetButton(row.GetGUI("FirstButton"), "community_f_apply_01", [who] { SendCommentContent::ShowPopup(who); });
     ProducerRow::SetButton(row.GetGUI("SecondButton"), "community_f_apply_02", [this, who] {
-        ShowAction(PopupType::Cancel, who, [this](PopupAnswer, const FriendActionResult& result) {
+        ShowAction(PopupType::Cancel, who, [this](const FriendActionResult& result) {
             if (result.endTransmission) StartRoutine(FriendReload());
         });
     });
@@ -181,7 +181,7 @@ void PendingListView::ShowActions(const VyxoGUI& row, const FriendParameter& who
 }
 
 void PendingListView::Answer(PopupType type, const FriendParameter& who) {
-    ShowAction(type, who, [this, type, id = who.user_id](PopupAnswer, const FriendActionResult& result) {
+    ShowAction(type, who, [this, type, id = who.user_id](const FriendActionResult& result) {
         if (!result.endTransmission) return;
         if (!result.Success) {
             StartRoutine(FriendReload());

@@ -84,7 +84,7 @@ FriendParameter ProducerSearchView::WithCard(FriendParameter who) {
 }
 
 void ProducerSearchView::ShowAction(PopupType type, const FriendParameter& who) {
-    FriendCommonContent::ShowPopup(type, who, [this](PopupAnswer, const FriendActionResult& result) {
+    FriendCommonContent::Start(type, who, [this](const FriendActionResult& result) {
         if (result.endTransmission) StartRoutine(ProducerUpdate());
     });
 }

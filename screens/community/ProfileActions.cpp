@@ -117,25 +117,24 @@ void ProfileViewImpl::ChangeGuestIdolButton(int id) {
 
 void ProfileViewImpl::OnClickRelease() {
     lookReturnKey = true;
-    FriendCommonContent::ShowPopup(FriendCommonContent::ActionFor(dataGuestProfile_.friend_state), FriendParameter(profileParameter_),
-                                   [this](PopupAnswer, const FriendActionResult& result) {
-                                       lookReturnKey = false;
-                                       if (!result.Success) return;
-                                       dataGuestProfile_.friend_state = result.endFriendType;
-                                       GameData::Instance()->dataRecommendUserListReply = nullptr;  // it has the old friend state
-                                       SetProfileData();
-                                   });
+    const auto action = FriendCommonContent::ActionFor(dataGuestProfile_.friend_state);
+    FriendCommonContent::Start(action, FriendParameter(profileParameter_), [this](const FriendActionResult& result) {
+        lookReturnKey = false;
+        if (!result.Success) return;
+        dataGuestProfile_.friend_state = result.endFriendType;
+        GameData::Instance()->dataRecommendUserListReply = nullptr;  // it has the old friend state
+        SetProfileData();
+    });
 }
 
 void ProfileViewImpl::OnClickSendFlower() {
     lookReturnKey = true;
-    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, FriendParameter(profileParameter_),
-                                   [this](PopupAnswer, const FriendActionResult& result) {
-                                       lookReturnKey = false;
-                                       if (!result.Success) return;
-                                       dataGuestProfile_.sendable = false;
-                                       ShowOther();
-                                   });
+    FriendCommonContent::Start(FriendCommonContent::PopupType::Flower, FriendParameter(profileParameter_), [this](const FriendActionResult& result) {
+        lookReturnKey = false;
+        if (!result.Success) return;
+        dataGuestProfile_.sendable = false;
+        ShowOther();
+    });
 }
 
 void ProfileViewImpl::OnClickCommnet() {

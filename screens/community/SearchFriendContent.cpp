@@ -112,7 +112,7 @@ void SearchFriendResultContent::InitSetting() {
 }
 
 void SearchFriendResultContent::ShowAction(FriendCommonContent::PopupType type) {
-    FriendCommonContent::ShowPopup(type, FriendParameter(dataProfile_), [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
+    FriendCommonContent::Start(type, FriendParameter(dataProfile_), [self = Ref(this)](const FriendActionResult& result) {
         if (!self || !result.Success) return;
         self->Hidden(PopupAnswer::Cancel);
         UpdateRecommended();

@@ -30,9 +30,9 @@ void LoungeButton::OnClick() {
             KeyPopup::Show("", "ld_connection_error_message_lounge_none", MessagePopupButtonType::Ok);
             return;
         }
-        FriendCommonContent::ShowPopup(
+        FriendCommonContent::Start(
             FriendCommonContent::PopupType::Lounge, param_,
-            [told = onClickCallBack_](PopupAnswer, const FriendActionResult& result) {
+            [told = onClickCallBack_](const FriendActionResult& result) {
                 if (result.Success) GameData::Instance()->dataRecommendUserListReply = nullptr;  // the producer may have joined at once
                 if (told) told(result.Success ? Invited : Failed);
             },

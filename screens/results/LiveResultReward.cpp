@@ -130,12 +130,11 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
 
 void LiveResultReward::OnFriendApply() {
     SystemSounds::Play(SEType::Decide, false);
-    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {finishReply_->guest, ""},
-                                   [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
-                                       if (!self || !result.endTransmission) return;
-                                       self->irGuestButton_->SetEnable(false);
-                                       self->irGuestButton_->Refresh();
-                                   });
+    FriendCommonContent::Start(FriendCommonContent::PopupType::Apply, {finishReply_->guest, ""}, [self = Ref(this)](const FriendActionResult& result) {
+        if (!self || !result.endTransmission) return;
+        self->irGuestButton_->SetEnable(false);
+        self->irGuestButton_->Refresh();
+    });
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

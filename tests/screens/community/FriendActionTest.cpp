@@ -9,22 +9,20 @@ namespace {
 
 struct FriendActions : ServerScene {
     using Type = FriendCommonContent::PopupType;
-    struct Told {
+    struct Told : FriendActionResult {
         int times = 0;
-        PopupAnswer answer = PopupAnswer::None;
-        FriendActionResult result;
     };
-    // Opens the popup for this action, presses the given button, and confirms all further popups.
+    // Begins this action, presses the given button of the first popup, and confirms all others.
     Told Act(Type type, const char* who, PopupAnswer button) {
         Told told;
         Lumeth::FriendParameter param;
         param.user_id = who;
-        const auto content = FriendCommonContent::ShowPopup(type, param, [&](PopupAnswer answer, const FriendActionResult& result) { told = {told.times + 1, answer, result}; });
+        FriendCommonContent::Start(type, param, [&](const FriendActionResult& result) { told = {result, told.times + 1}; });
         for (int i = 0; i < 3000 && told.times == 0; ++i) {
             Frames(1);
-            if (content && content->Window->IsInFront() && content->ClickButtonID == PopupAnswer::Cancel && button != PopupAnswer::None)
-                content->OnClickButton(std::exchange(button, PopupAnswer::None));
-            else if (!content || !content->Window->IsInFront()) AnswerPopups();
+            const auto questions = Scenes::FindAll<FriendCommonContent>();
+            if (button == PopupAnswer::None) AnswerPopups();
+            else if (!questions.empty() && questions[0]->Window->IsInFront()) questions[0]->OnClickButton(std::exchange(button, PopupAnswer::None));
         }
         Frames(60);
         return told;
@@ -36,29 +34,29 @@ struct FriendActions : ServerScene {
 TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
     using Connection::FriendState;
     const Told cancelled = Act(Type::Apply, "other-01", PopupAnswer::Cancel);
-    EXPECT_EQ(cancelled.answer, PopupAnswer::Cancel);
-    EXPECT_FALSE(cancelled.result.endTransmission);
+    EXPECT_EQ(cancelled.times, 1);
+    EXPECT_FALSE(cancelled.endTransmission);
 
     const Told asked = Act(Type::Apply, "other-01", PopupAnswer::Ok);
     EXPECT_EQ(asked.times, 1);
-    EXPECT_TRUE(asked.result.Success);
-    EXPECT_EQ(asked.result.endFriendType, FriendState::Sent);
+    EXPECT_TRUE(asked.Success);
+    EXPECT_EQ(asked.endFriendType, FriendState::Sent);
 
-    EXPECT_TRUE(Act(Type::Apply, "other-01", PopupAnswer::Ok).result.Success);  // the request is there already, so nothing is left to do
+    EXPECT_TRUE(Act(Type::Apply, "other-01", PopupAnswer::Ok).Success);  // the request is there already, so nothing is left to do
 
-    EXPECT_EQ(Act(Type::Apply, "other-13", PopupAnswer::Ok).result.endFriendType, FriendState::Accepted);  // this producer has asked first
+    EXPECT_EQ(Act(Type::Apply, "other-13", PopupAnswer::Ok).endFriendType, FriendState::Accepted);  // this producer has asked first
     const Told refused = Act(Type::Apply, "other-13", PopupAnswer::Ok);
-    EXPECT_TRUE(refused.result.endTransmission);
-    EXPECT_FALSE(refused.result.Success);
-    EXPECT_EQ(Act(Type::Cancel, "other-13", PopupAnswer::Ok).result.endFriendType, FriendState::Accepted);  // isn't removed
+    EXPECT_TRUE(refused.endTransmission);
+    EXPECT_FALSE(refused.Success);
+    EXPECT_EQ(Act(Type::Cancel, "other-13", PopupAnswer::Ok).endFriendType, FriendState::Accepted);  // isn't removed
 
-    EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);
-    EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);  // no longer a friend, so nothing is left to do
+    EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).Success);
+    EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).Success);  // no longer a friend, so nothing is left to do
 
     const Told accepted = Act(Type::Pending, "other-07", PopupAnswer{3});  // accepting asks another question
     EXPECT_EQ(accepted.times, 1);
-    EXPECT_TRUE(accepted.result.Success);
-    EXPECT_EQ(accepted.result.endFriendType, FriendState::Accepted);
+    EXPECT_TRUE(accepted.Success);
+    EXPECT_EQ(accepted.endFriendType, FriendState::Accepted);
 }
 
 TEST_F(FriendActions, NamesAreShortAndWritten) {
