@@ -33,14 +33,27 @@ using Live::NoteDesignType;
 
 GameData::LastLiveSetting& LastSetting() { return GameData::Instance()->lastLiveSetting; }
 
-int SpeedOf(float speedMul) { return int(std::round(double(speedMul) * 10) * 10); }
-
-int TimingOf() {
-    using UserSetting::LiveSetting;
-    return std::clamp(int(UserSetting::LoadLiveSetting().timing), int(LiveSetting::timingMin), int(LiveSetting::timingMax));
-}
-
 int NumberOf(NoteDesignType design) { return design == NoteDesignType::SongGroup ? 1 : design == NoteDesignType::GoodVisibility ? 2 : 0; }
+
+// What the server is told of songs and rehearsals alike.
+template <class Args>
+Args ArgsOf(int unit, const Live::LiveSceneParameterData& live) {
+    using UserSetting::LiveSetting;
+    const GameData::LastLiveSetting& last = LastSetting();
+    const Live::RhythmGameParameterData& game = live.rhythmGameData;
+    Args args;
+    args.unit_num = unit;
+    args.mst_song_id = last.songId;
+    args.mode = last.screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
+    args.course = last.course;
+    args.speed = int(std::round(double(game.speedMul) * 10) * 10);
+    args.timing = std::clamp(int(UserSetting::LoadLiveSetting().timing), int(LiveSetting::timingMin), int(LiveSetting::timingMax));
+    args.note_design = NumberOf(game.noteDesign);
+    args.is_line_support = game.timingLine;
+    args.user_live_quality = UserSetting::LiveDefC2S(live.liveVisualMode);
+    args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));
+    return args;
+}
 
 }  // namespace
 
@@ -92,23 +105,10 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
         PrepareLive(live);
         co_return;
     }
-    const Live::RhythmGameParameterData& game = live.data->rhythmGameData;
-    const auto mode = last.screenMode == Live::ScreenMode::Landscape ? Connection::LiveMode::Horizontal : Connection::LiveMode::Vertical;
-    const auto liveQuality = UserSetting::LiveDefC2S(live.data->liveVisualMode);
-    const auto mvQuality = Connection::MvQuality(UserSetting::LiveDefC2S(live.data->mvVisualMode));
     const auto manager = ConnectionManager::Instance();
     isStarted_ = false;
     if (isRehearsal_) {
-        const Connection::StartRehearsalArgs args{.unit_num = currentUnitId_,
-                                                  .mst_song_id = last.songId,
-                                                  .mode = mode,
-                                                  .course = last.course,
-                                                  .speed = SpeedOf(game.speedMul),
-                                                  .timing = TimingOf(),
-                                                  .note_design = NumberOf(game.noteDesign),
-                                                  .is_line_support = game.timingLine,
-                                                  .user_live_quality = liveQuality,
-                                                  .user_mv_quality = mvQuality};
+        const auto args = ArgsOf<Connection::StartRehearsalArgs>(currentUnitId_, *live.data);
         co_await manager->Request([&](auto& server) { return server.StartRehearsal(args); }, {}, [&](auto&) {
             isStarted_ = true;
             PrepareLive(live);
@@ -116,26 +116,17 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
         co_return;
     }
     const auto* guest = GuestCard();
-    const Connection::StartSongArgs args{.unit_num = currentUnitId_,
-                                         .mst_song_id = last.songId,
-                                         .mode = mode,
-                                         .course = last.course,
-                                         .live_ticket = last.useLiveTicket,
-                                         .live_ticket_count = course_.cost > 0 ? last.useLiveTicket / course_.cost : 0,
-                                         .macaroon_count = last.kakeraMagnification,
-                                         .tour_count = last.tourMagnification,
-                                         .guest_user_id = guest ? guest_.user_id : "",
-                                         .appeal = appeal_.Total().GetTotalAppeal(),
-                                         .unit_appeal = appeal_.unit.GetBaseAppeal(),
-                                         .support_appeal = appeal_.support.GetBaseAppeal(),
-                                         .speed = SpeedOf(game.speedMul),
-                                         .timing = TimingOf(),
-                                         .note_design = NumberOf(game.noteDesign),
-                                         .is_line_support = game.timingLine,
-                                         .user_live_quality = liveQuality,
-                                         .user_mv_quality = mvQuality,
-                                         .guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0),
-                                         .is_event_tour = last.isTourEvent};
+    auto args = ArgsOf<Connection::StartSongArgs>(currentUnitId_, *live.data);
+    args.live_ticket = last.useLiveTicket;
+    args.live_ticket_count = course_.cost > 0 ? last.useLiveTicket / course_.cost : 0;
+    args.macaroon_count = last.kakeraMagnification;
+    args.tour_count = last.tourMagnification;
+    args.guest_user_id = guest ? guest_.user_id : "";
+    args.appeal = appeal_.Total().GetTotalAppeal();
+    args.unit_appeal = appeal_.unit.GetBaseAppeal();
+    args.support_appeal = appeal_.support.GetBaseAppeal();
+    args.guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0);
+    args.is_event_tour = last.isTourEvent;
     co_await manager->Request([&](auto& server) { return server.StartSong(args); }, {}, [&](auto& reply) {
         isStarted_ = true;
         scoreThreshold_ = reply.threshold_list;
