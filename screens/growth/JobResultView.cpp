@@ -39,7 +39,6 @@
 
 namespace Ovra::Lumeth {
 
-
 namespace {
 
 constexpr int LongNumber = 1000, SmallSize = 20;

@@ -28,9 +28,7 @@ namespace Ovra::Lumeth {
 
 using Vyxo::GetGUI;
 
-namespace {
-DateTime Today() { return TimeUtility::GetNowTime().ToLocal().Date(); }
-}
+static DateTime Today() { return TimeUtility::GetNowTime().ToLocal().Date(); }
 
 // ---- opening ----
 

@@ -59,7 +59,7 @@ private:
     std::string masterUserId_;
     bool enableFooter_ = false, hasLeft_ = false;
     float lastPosition_ = 0;
-    DateTime today_;  // the day that the list calls so
+    DateTime today_;  // the day whose messages the list shows under "Today"
 };
 
 }  // namespace Ovra::Lumeth
