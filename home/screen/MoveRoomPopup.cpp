@@ -4,6 +4,7 @@
 
 #include "engine/core/FrameTime.h"
 #include "engine/data/Resources.h"
+#include "engine/draw/Screen.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
@@ -11,6 +12,7 @@
 #include "home/screen/RoomCarousel.h"
 #include "rooms/RoomManager.h"
 #include "session/GameData.h"
+#include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
@@ -47,6 +49,10 @@ void MoveRoomPopup::Init() {
     roomSpritePack_ = SpritePack::Load(std::string("RoomSpritePack") + EndingOf(GameData::Instance()->timeOfDay));
     chatIconSpritePack_ = SpritePack::Load("ChatIconSpritePack", true);
     SceneObject *first = Host()->Find("Window/rooms/room001"), *rooms = Host()->Find("Window/rooms");
+    KeepScale(*rooms, [widest = rooms->place.LocalScale().x] {  // on narrow screens, the arrows would cover the cards
+        constexpr float CardsWidth = 640, ArrowsWidth = 260;
+        return std::min(widest, (Screen::Width() - ArrowsWidth) / CardsWidth);
+    });
     const float inFront = -float(currentRoomId_ - 1) / float(maxRoomNumber_);
     for (int i = 0; i < maxRoomNumber_; ++i) {
         const auto panel = (i == 0 ? first : Clone(first, rooms))->Get<RoomPanel>();
