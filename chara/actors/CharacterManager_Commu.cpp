@@ -17,41 +17,6 @@ namespace {
 constexpr const char* PoseSetName = "chara_commu_pose_set";
 constexpr std::string_view CostumePose = "a19";
 
-constexpr CharacterManager_Commu::Pose Poses[] = {
-    {"p01", "基本待機"},
-    {"p02", "アイドリング"},
-    {"p03", "まじめ"},
-    {"p04", "あいさつ"},
-    {"p05", "考えている"},
-    {"p06", "照れている"},
-    {"p07", "悲しんでいる"},
-    {"p08", "楽しんでいる"},
-    {"p09", "焦っている"},
-    {"a10", "喜ぶ"},
-    {"p11", "喜んでいる"},
-    {"a10_p11", "喜ぶ→喜んでいる"},
-    {"a12", "怒る"},
-    {"p13", "怒っている"},
-    {"a12_p13", "怒る→怒っている"},
-    {"a14", "驚く"},
-    {"p15", "驚いている"},
-    {"a14_p15", "驚く→驚いている"},
-    {"a16", "拗ねる"},
-    {"p17", "拗ねている"},
-    {"a16_p17", "拗ねる→拗ねている"},
-    {"p18_a", "キャラ固有アクション"},
-    {"p18_p", "キャラ固有ポーズ"},
-    {"p18_s", "キャラ固有スイッチ"},
-    {"p18_e01", "キャラ固有その他１"},
-    {"p18_e02", "キャラ固有その他２"},
-    {"p18_e03", "キャラ固有その他３"},
-    {"p18_e04", "キャラ固有その他４"},
-    {"a19", "衣装披露"},
-    {"a21", "喜ぶ２"},
-    {"p22", "喜んでいる２"},
-    {"a21_p22", "喜ぶ２→喜んでいる２"},
-};
-
 // The poses that each variation of a category has. Those that follow an action, such as p11 after a10, aren't listed.
 struct Made {
     std::string_view variation;
@@ -89,26 +54,6 @@ std::span<const Made> MadeFor(CharacterCommuMotionCategory category) {
 // The two digits of "p05"; "" for shorter names.
 std::string_view NumberOf(std::string_view pose) { return pose.size() >= 3 ? pose.substr(1, 2) : std::string_view(); }
 
-// Which special motions a character has of her own. Idols who aren't listed below have a pose and nods.
-enum class Own { PoseAndNods, Pose, ActionAndNods, All, AllAndMore, Scenes, Nothing };
-Own OwnOf(std::string_view id) {
-    using enum Own;
-    static const struct {
-        Own own;
-        std::vector<std::string_view> ids;
-    } groups[] = {
-        {Pose, {"008fen", "019ves", "037zin"}},
-        {ActionAndNods, {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}},
-        {All, {"001mir", "005rin", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"}},
-        {AllAndMore, {"009hik"}},
-        {Scenes, {"908rit"}},
-        {Nothing, {"901kei", "902saw"}},
-    };
-    for (const auto& [own, ids] : groups)
-        if (std::ranges::count(ids, id)) return own;
-    return id.empty() ? Nothing : PoseAndNods;
-}
-
 }  // namespace
 
 // ---- pose sets ----
@@ -140,7 +85,7 @@ std::shared_ptr<CommuPoseSet> CharacterManager_Commu::GetPoseSet(std::string_vie
     if (set == sets.end()) return nullptr;
 
     auto result = std::make_shared<CommuPoseSet>(CommuPoseSet{set->GetCategory(means), name, {}});
-    for (const Pose& pose : Poses)
+    for (const CommuPoseName& pose : CommuPoseNames)
         if (std::string variation = set->GetPoseVariation(means, pose.name); !variation.empty())
             result->variations[std::string(pose.name)] = std::move(variation);
     return result;
@@ -148,11 +93,11 @@ std::shared_ptr<CommuPoseSet> CharacterManager_Commu::GetPoseSet(std::string_vie
 
 // ---- poses ----
 
-std::span<const CharacterManager_Commu::Pose> CharacterManager_Commu::GetPoses() { return Poses; }
+std::span<const CommuPoseName> CharacterManager_Commu::GetPoses() { return CommuPoseNames; }
 
 std::string_view CharacterManager_Commu::GetPoseNameFromPoseNumber(std::string_view number) {
     const size_t split = number.find('_');
-    for (const Pose& pose : Poses) {
+    for (const CommuPoseName& pose : CommuPoseNames) {
         if (split == number.npos) {
             if (NumberOf(pose.name) == number) return pose.name;
             continue;
@@ -203,15 +148,15 @@ std::vector<std::string> CharacterManager_Commu::ListValidVariation(Category cat
 
 PrivatePoseInfo CharacterManager_Commu::GetPrivatePoseInfo(std::string_view character_id) {
     using enum PrivatePoseEtcInfo::Type;
-    switch (OwnOf(character_id)) {
-        case Own::PoseAndNods: return {.is_has_pose = true, .is_has_yes_no = true};
-        case Own::Pose: return {.is_has_pose = true};
-        case Own::ActionAndNods: return {.is_has_action = true, .is_has_yes_no = true};
-        case Own::All: return {true, true, true, true, {}};
-        case Own::AllAndMore: return {true, true, true, true, {{Pose, "01", "a"}}};
-        case Own::Scenes:
+    switch (OwnMotionsOf(character_id)) {
+        case OwnMotions::PoseAndNods: return {.is_has_pose = true, .is_has_yes_no = true};
+        case OwnMotions::Pose: return {.is_has_pose = true};
+        case OwnMotions::ActionAndNods: return {.is_has_action = true, .is_has_yes_no = true};
+        case OwnMotions::All: return {true, true, true, true, {}};
+        case OwnMotions::AllAndMore: return {true, true, true, true, {{Pose, "01", "a"}}};
+        case OwnMotions::Scenes:
             return {.etcs = {{OneShot, "01", "a_str"}, {OneShot, "02", "a_end", true}, {OneShot, "03", "b_str"}, {OneShot, "04", "b_end"}}};
-        case Own::Nothing: break;
+        case OwnMotions::Nothing: break;
     }
     return {};
 }

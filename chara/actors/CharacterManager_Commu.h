@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "chara/actors/CharaCommuPoseSet.h"
+#include "chara/actors/CommuPoseNames.h"
 #include "chara/actors/CommuPoseSet.h"
 #include "engine/core/Routine.h"
 
@@ -37,12 +38,9 @@ public:
     void SetPoseSets(std::string_view json);
     std::shared_ptr<CommuPoseSet> GetPoseSet(std::string_view character_id) const;  // a new copy; null if she has none
 
-    // ---- poses: "p03" is held, "a10" is done once, "a10_p11" leads from a10 to p11, "p18_..." is the idol's own ----
+    // ---- poses ----
 
-    struct Pose {
-        std::string_view name, label;
-    };
-    static std::span<const Pose> GetPoses();
+    static std::span<const CommuPoseName> GetPoses();
     static std::string_view GetPoseNameFromPoseNumber(std::string_view number);  // "a10_p11" for "10_11"; "" if no pose has this number
     static std::vector<std::string> ListValidPoses(Category category, std::string_view variation);
     static std::vector<std::string> ListValidVariation(Category category, std::string_view pose);

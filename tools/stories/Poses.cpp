@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "chara/actors/CommuPoseNames.h"
 #include "tools/shared/FaceNames.h"
 #include "tools/shared/NoSuch.h"
 #include "tools/stories/Story.h"
@@ -9,16 +10,14 @@
 namespace tools::stories {
 namespace {
 
+constexpr bool IsInGame(std::string_view pose) { return std::ranges::count(Ovra::CommuPoseNames, pose, &Ovra::CommuPoseName::name); }
+
 // Names of poses: `pose think`.
 constexpr std::pair<std::string_view, std::string_view> Poses[] = {
     {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
     {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
     {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
-// Actions that can end in a pose: `pose cheer glad`.
-constexpr std::string_view PosesAfterActions[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
-// Idols with both a gesture and a pose of their own, with only a gesture, and with neither. All others have only a pose.
-constexpr std::string_view WithBoth[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
-constexpr std::string_view WithGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, WithNeither[] = {"901kei", "902saw", "908rit"};
+static_assert(std::ranges::all_of(Poses, [](const auto& pose) { return IsInGame(pose.second); }));
 
 // The code of a pose with this name or code; empty if there is none.
 constexpr std::string_view PoseNamed(std::string_view word) {
@@ -107,13 +106,15 @@ void Story::ReadPose(const std::string& who, Words& words) const {
     if (pose.empty()) Fail(NoSuch("pose", words[0], Poses));
     if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
         pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
-        if (pose != "p18_s" && !std::ranges::count(PosesAfterActions, pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
+        if (!IsInGame(pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
         words.erase(words.begin() + 1);
     }
     if (pose.starts_with("p18")) {
-        if (std::ranges::count(WithNeither, who)) Fail("she has no pose of her own");
-        if (std::ranges::count(WithGesture, who)) pose = "p18_a";
-        else if (pose != "p18_p" && !std::ranges::count(WithBoth, who)) Fail("she has no gesture of her own, only a pose: \"pose own\"");
+        using enum Ovra::OwnMotions;
+        const Ovra::OwnMotions own = Ovra::OwnMotionsOf(who);
+        if (own == Nothing || own == Scenes) Fail("she has no pose of her own");
+        if (own == ActionAndNods) pose = "p18_a";
+        else if (pose != "p18_p" && own != All && own != AllAndMore) Fail("she has no gesture of her own, only a pose: \"pose own\"");
     }
     words[0] = pose;
 }
