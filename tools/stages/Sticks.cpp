@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/motion/ClipFile.h"
+#include "live/stage/ChemicalLightMotion.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
@@ -14,8 +15,8 @@ namespace tools::stages {
 
 namespace {
 
-// At 120 beats a minute, the game plays the clips 6.5% faster than they are (ChemicalLightMotion::motion_adjust).
-constexpr float BeatSeconds = 0.5f * 1.065f;
+// The clips are made for 120 beats a minute, and for the factor by which the game plays them faster.
+constexpr float BeatSeconds = 0.5f * Ovra::Live::ChemicalLightMotion::motion_adjust[0];
 constexpr int KeysInBeat = 6;
 
 // Where a hand is, and how the stick in it leans. Distances fit the template's people, who are a quarter of a metre wide.
