@@ -15,7 +15,7 @@ Suzume: No, that's easy. I'm practising the landing!
   pose cheer
 - She jumps. There's a sound like a sofa being surprised.
   shake camera 0.02 10 @0-30
-  Suzume face exasperated
+  Suzume face in_pain
 Suzume: That was number nineteen. Sparrows do it with their feet first. I'll have to think about that.
   face thinking
   pose think

@@ -26,7 +26,7 @@ choose shares
 
 label refund
 - The tortoise draws in his head. It takes him half a minute. You feel every second of it.
-  Noemi face exasperated
+  Noemi face anxious
 label cold
 Old Woman: He's never said so. But he's a hundred and four. At that age one doesn't like to be a bother.
   Noemi face sad

@@ -15,7 +15,7 @@ Faye: Good evening. Faye speaking. Did you like your card?
 Caller: There isn't one. I've looked under the radio. I've looked under the table. I'm up in the lighthouse.
   Faye face shocked
 - She puts her hand over the receiver. All the colour's gone from her smile.
-  Faye face exasperated
+  Faye face anxious
 Faye: The lighthouse. {P}, I forgot the lighthouse. It's out on the rocks. My bicycle can't swim.
   face anxious
 

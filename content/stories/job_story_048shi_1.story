@@ -29,7 +29,7 @@ choose shares
 
 label damage
 - The man turns his hat round. It's got a very worn brim. You can see that he's told himself the same thing for forty years, and better.
-  Shiori face troubled_smile
+  Shiori face anxious
 label sit
 - He sits down on the ladder, on the second rung. The envelope sits on his knee.
   Shiori face normal

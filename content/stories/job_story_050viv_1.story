@@ -15,7 +15,7 @@ Vivica: It's got a lovely sound! Listen. "Tock!" The others only go "pff".
   face bright
   pose enjoy
 - He doesn't laugh. He's got flour in his eyelashes, and two clean lines down through it.
-  Vivica face troubled_smile
+  Vivica face anxious
 
 choose shares
   Eat it. -> eat 5

@@ -16,7 +16,7 @@ Vesna: They only need to see how it's done, {P}. Excuse me.
 - She turns seven times on one foot, and stops without a sound. It's so beautiful that everybody takes half a step back.
   Vesna face surprised
 Boy: I can't do THAT.
-  Vesna face exasperated
+  Vesna face anxious
   push
 
 choose

@@ -36,7 +36,7 @@ music commu_dusk
   Perrin face smile
 - In the middle of "Paper Comets" he stops. It sounds as if somebody had shut a window.
   Isaura face surprised
-  Perrin face troubled_smile
+  Perrin face anxious
 Busman: I don't know how that one goes on. So I've made something up. It's probably all wrong.
   Perrin face moved
 

@@ -48,7 +48,7 @@ music commu_night
   Selka face surprised
   Selka pose surprised
 Selka: Thirty-six.
-  face exasperated
+  face sad
   pose sad
 - The last lamp is dark. There's a moth on it, who's just as puzzled.
 shot Selka

@@ -74,7 +74,7 @@ choose timed
 
 label came
 Director: From my own office?
-  Chiyo face exasperated
+  Chiyo face anxious
 Chiyo: From a tree, originally.
   face troubled_smile
 jump end

@@ -41,7 +41,7 @@ Wynne: It's a surprise party. For me. On Friday at eight, in the dressing room. 
   pose sad
 P: ...
 Wynne: I didn't want to know! I only wanted to know whether I could know! And then I could!
-  face exasperated
+  face anxious
   pose hurry
 
 scene dressing Wynne

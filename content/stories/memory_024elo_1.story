@@ -59,7 +59,7 @@ Gardener: Good morning. Are you going to be long? I'd like to put up the nesting
 Elowen: The what?
   face puzzled
 Gardener: For the owls. The saw's for the board, it sticks out a bit. ...Did you sleep up there?
-  Elowen face exasperated
+  Elowen face surprised
   Elowen pose surprised
 Elowen: But the cross. The white cross?
   face troubled_smile

@@ -16,7 +16,7 @@ Selka: Fifty-eight, fifty-nine, and...
 Hikari: Perhaps it's the corner that's early?
   face thinking
 - 19:01. The old gentleman from number six shakes his watch. The tram driver shakes his tram. Somewhere a cuckoo comes out, sees nobody, and goes back in.
-  Selka face exasperated
+  Selka face anxious
   Hikari face anxious
 Selka: She's been on time one thousand, one hundred and six times! It'll never be an even number again!
   face crying

@@ -61,7 +61,7 @@ Beekeeper: You come by every day at ten to nine. Whoosh. Then I know that it's t
   Alba face moved
   push
 - Alba switches off the motor. She doesn't know where to put her hands. You've seen her get across a ravine on one wheel. She wasn't as pale then.
-  Alba face troubled_smile
+  Alba face anxious
 Alba: I always thought nobody lived here. I thought it was all just... in between.
   face sad
   pose sad

@@ -59,7 +59,7 @@ Visitor: Oh! There's another hall!
   Junia face shocked
 P: Junia. Where do the arrows go?
 Junia: To the exit? And then... I did just have a quick look...
-  face exasperated
+  face troubled_smile
   pose hurry
 - They come in at the back. They sit down, because that's what you do when you see a seat. Four hundred people look at the curtain. They've still got their coats on. Somebody unwraps a sweet.
   Junia face anxious
