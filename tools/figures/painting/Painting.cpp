@@ -71,6 +71,12 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
 
 namespace {
 
+// A colour in coloured light. Warm colours take only half of the hue of violet or blue light: else skin would look like chalk.
+Tone Lit(Tone own, Tone light) {
+    const float warmth = std::clamp((own.x - own.z) * 6, 0.0f, 1.0f);
+    return own * Blend(light, __builtin_elementwise_max(light, Tone(light.z)), 0.5f * warmth);
+}
+
 // How the surroundings affect a place on a figure. Shares go from 0 to 1.
 struct Spot {
     Tone around;          // the colours behind her, softly
@@ -86,7 +92,7 @@ Tone TakeHue(Tone own, const Spot& spot) {
     Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
     hue.x = std::max(hue.x, 0.94f * hue.y);  // green light makes skin look ill
     const Tone light = Blend(Tone(1), hue, (everywhere + below * spot.low) * spot.fromFace);
-    return own * light * Blend(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace);
+    return Lit(own, light * Blend(Tone(1), hue * darker, inShade * spot.shaded * spot.fromFace));
 }
 
 // What is bright behind her shines around her edges, and the setting's light on those that are turned to it. Thin locks
@@ -190,7 +196,7 @@ FAST void Develop(Picture& art, const PictureLight& light) {
         const Tone *const glare = bright.Row(y), *const share = shares.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            Tone tone = ToneOf(pixel) * Blend(Tone(1), dusk, share[x].x);
+            Tone tone = Lit(ToneOf(pixel), Blend(Tone(1), dusk, share[x].x));
             tone += tone * (1 - tone) * warm * share[x].z;  // what is light already hardly changes
             tone = Screen(tone, glare[x] * shine + glow * share[x].y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
