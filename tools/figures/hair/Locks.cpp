@@ -133,8 +133,9 @@ Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t)
     const Vector3 inside = lock.axis.empty() ? lock.around.value_or(middle) : Nearest(lock.axis, at);
     const Vector3 side = UnitVector(Maths::Cross(direction, UnitVector(at - inside)));
     const auto aboveAt = [&](float t) { return lock.shine < 0 ? shape.AboveBand(path(t)) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f); };
-    const float share = lock.widths(t), thickness = lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f));
-    return {t, at, side, Maths::Cross(side, direction), lock.width / 2 * share, thickness, Tapering(aboveAt(t), aboveAt(1))};
+    const float share = lock.widths(t), halfWidth = lock.width / 2 * share;
+    const float thickness = lock.strands ? halfWidth : lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f));
+    return {t, at, side, Maths::Cross(side, direction), halfWidth, thickness, Tapering(aboveAt(t), aboveAt(1))};
 }
 
 // On the crown, all locks of the head have one tone, so that it looks smooth. Further down, each gets its own.
@@ -162,12 +163,22 @@ Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, floa
     return vertex;
 }
 
+// The corners of a cross-section: x across, y outward.
+std::vector<Vector2> CornersOf(const Lock& lock) {
+    if (!lock.isRound) return {{-1, 0}, {0, 1}, {1, 0}};
+    if (!lock.strands) return {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+    std::vector<Vector2> corners;
+    for (int i = 0; i < lock.strands; ++i) {
+        const float angle = 2 * Maths::Pi * i / lock.strands;
+        corners.push_back({-std::cos(angle), std::sin(angle)});
+    }
+    return corners;
+}
+
 }  // namespace
 
 void HairMaker::Put(const Lock& lock) {
-    // Cross-sections: x across, y outward.
-    static const std::vector<Vector2> flat{{-1, 0}, {0, 1}, {1, 0}}, round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-    const std::vector<Vector2>& corners = lock.isRound ? round : flat;
+    const std::vector<Vector2> corners = CornersOf(lock);
     const Path path(lock.path);
     Solid made;
     std::vector<int> last;
@@ -184,11 +195,14 @@ void HairMaker::Put(const Lock& lock) {
         if (t == 1) made.Quad(next[0], next[1], next[2], next.back(), Strands);
         last = next;
     }
-    // A lock shows one strand of the picture (see Strands.h), a wide one two.
+    // A lock shows one strand of the picture (see Strands.h), a wide one two, and a tail one between each two corners.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
     const int number = ++locks, first = int(shape.StrandU(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
     const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);
-    for (Vertex& vertex : made.vertices) vertex.uv = {first + half * (1 + vertex.uv.x), vertex.uv.y + higher};
+    for (size_t i = 0; i < made.vertices.size(); ++i) {
+        Vector2& uv = made.vertices[i].uv;
+        uv = {lock.strands ? shape.StrandU(float(i % lock.strands)) : first + half * (1 + uv.x), uv.y + higher};
+    }
     solid.Append(made);
 }
 

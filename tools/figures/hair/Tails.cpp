@@ -4,7 +4,7 @@
 namespace tools::figures {
 
 // How far waves bend a tail aside, `fallen` metres below its tie. They are long, and wider toward the tip.
-static float Waved(const HairStyle& style, float fallen) { return (0.3f + style.wave) * 0.018f * std::sin(fallen * 27) * SmoothStep(0, 0.20f, fallen); }
+static float Waved(const HairStyle& style, float fallen) { return (0.6f + style.wave) * 0.018f * std::sin(fallen * 25) * SmoothStep(0, 0.20f, fallen); }
 
 std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float length) {
     const float sign = tie.x < 0 ? -1.0f : 1.0f;
@@ -46,7 +46,8 @@ void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float t, float radi
     if (style.ribbon.a > 0) {
         // A bow at the side of the head faces forward, one at the back faces backward.
         const Vector3 direction = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
-        hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + direction * 0.034f, direction, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
+        const float ahead = 0.034f * std::max(1.0f, 0.8f * style.tailWidth);  // before thick tails, too
+        hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + direction * ahead, direction, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
         return;
     }
     const Vector3 direction = UnitVector(path(t + 0.02f) - path(t - 0.02f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
@@ -55,68 +56,105 @@ void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float t, float radi
     hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
 }
 
-float TailRadius(const HairStyle& style) { return 0.0215f * style.tailWidth; }
-
 struct TailForm {
     float swingFrom, shine;  // the shares of its path at which it begins to sway, and at which a band of light lies on it
-    Curve mass, locks;       // how wide it is along its path, and how wide each of its locks is
+    Curve widths;            // along its path, as shares of the widest place
     float stiff = 0.0011f;
-
-    float RadiusAt(float t, const HairStyle& style) const { return (mass(t) + 0.30f) * TailRadius(style); }  // with the locks' thickness
 };
 
-// Adds locks of different lengths, which wind around the path and leave it toward their tips. Returns the tail's swaying bones.
-std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones, const std::vector<Vector3>& path, const TailForm& form) {
-    const HairStyle& style = hair.style;
-    const float length = style.tailLength, radius = TailRadius(style);
-    const Vector3 side = Away(style, tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
-    const int count = length > 0.3f ? 5 : length > 0.2f ? 4 : 3;
-    const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, form.stiff, 0.018f + 0.006f * style.tailWidth);
-    const Path curve(path);
-    constexpr struct {
-        float end, width;  // end: the share of the path at which it ends; width: relative to the tail's radius
-    } locks[] = {{1, 1.8f}, {0.84f, 1.5f}, {0.95f, 1.8f}, {0.72f, 1.2f}, {0.90f, 1.8f}, {0.80f, 1.5f}, {0.98f, 1.7f}};
-    constexpr int all = std::size(locks);
-    // The direction from the path to a lock. turned: around the path, in radians
-    const auto outward = [&](float turned) { return across * std::cos(turned) + side * std::sin(turned); };
-    for (int i = 0; i < all; ++i) {
-        const float end = locks[i].end + 0.03f * Random(i * 5 + style.seed);
-        Lock lock{.width = locks[i].width * radius, .thickness = 0.42f * radius, .widths = form.locks, .bend = 0.3f / radius, .line = 0.3f,
-                  .tone = i % 2 ? 1.03f : 0.93f, .shape = 0.12f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
-        const float begins = 2 * Maths::Pi * i / all + 0.4f, tipsApart = 0.010f + 0.09f * (1 - end);
-        for (int k = 0; k <= 14; ++k) {
-            const float t = k / 14.0f, turned = begins + 1.9f * t * (tie.x < 0 ? -1 : 1);
-            lock.axis.push_back(curve(t * end));
-            lock.path.push_back(lock.axis.back() + outward(turned) * (radius * form.mass(t) + tipsApart * t * t * t));
+// A tail: a round mass that ends in a point, and locks that lie on it and leave it toward their tips. In all functions, t is a share of its course.
+class Tail {
+public:
+    const Path course;
+
+    // bones: the name of its chain
+    Tail(HairMaker& hair, Vector3 tie, const std::string& bones, const std::vector<Vector3>& path, const TailForm& form)
+        : course(path), hair_(hair), form_(form), radius_(0.029f * hair.style.tailWidth), winding_(tie.x < 0 ? -1.9f : 1.9f) {
+        const float length = hair.style.tailLength;
+        const int count = length > 0.3f ? 5 : length > 0.2f ? 4 : 3;
+        chain_ = hair.Chain(bones, path, form.swingFrom, count, form.stiff, std::min(0.75f * radius_, 0.034f));  // its surface may sink in a little
+        Vector3 across = Maths::Cross(Away(hair.style, tie), {0, 1, 0});
+        for (int i = 0; i <= Steps; ++i) {
+            const Vector3 along = Direction(i / float(Steps));
+            across_[i] = across = Maths::Normalize(across - along * Maths::Dot(across, along));
         }
-        hair.Put(lock);
     }
-    return chain;
-}
+
+    float RadiusAt(float t) const { return radius_ * form_.widths(t); }
+    Weights SwingingAt(float t) const { return Swinging(chain_, (t - form_.swingFrom) / (1 - form_.swingFrom)); }
+
+    void Put() const {
+        PutMass();
+        constexpr LockOnIt locks[] = {{0.10f, 0.99f, 1.10f, 0.1f}, {0.16f, 0.80f, 0.90f, 1.1f}, {0.10f, 0.93f, 1.10f, 2.1f},
+                                      {0.18f, 0.74f, 0.80f, 3.2f}, {0.12f, 0.97f, 1.05f, 4.2f}, {0.14f, 0.86f, 0.95f, 5.3f}};
+        for (int i = 0; i < int(std::size(locks)); ++i) PutLock(locks[i], 0.02f * Random(i * 5 + hair_.style.seed), i % 2 ? 0.97f : 1.02f);
+    }
+
+private:
+    static constexpr int Steps = 96;
+    struct LockOnIt {
+        float from, to;       // t of its root and of its tip
+        float width, around;  // width: relative to the tail's radius; around: see Outward()
+    };
+
+    Vector3 Direction(float t) const { return UnitVector(course(std::min(t + 0.02f, 1.0f)) - course(std::max(t - 0.02f, 0.0f))); }
+    // A direction away from the course. It turns on the way down, so that all hair winds around the course. around: at t = 0, in radians
+    Vector3 Outward(float t, float around) const {
+        const Vector3 across = across_[std::lround(t * Steps)];
+        const float turned = around + winding_ * t;
+        return across * std::cos(turned) + Maths::Cross(across, Direction(t)) * std::sin(turned);
+    }
+
+    void PutMass() const {
+        Lock mass{.width = 2 * radius_, .widths = form_.widths, .isRound = true, .strands = 8, .line = 0.4f, .tone = 0.97f, .shine = form_.shine,
+                  .chain = chain_, .swingFrom = form_.swingFrom};
+        for (float t = 0; t <= 1; t += 1 / 16.0f) {
+            mass.path.push_back(course(t));
+            mass.axis.push_back(course(t) - Outward(t, 0) * 0.05f);  // its outer side faces away from there: so its strands wind, too
+        }
+        hair_.Put(mass);
+    }
+
+    void PutLock(const LockOnIt& form, float longer, float tone) const {
+        const float share = std::min(form.to + longer, 1.0f) - form.from, apart = 0.020f + 0.10f * (1 - form.to);
+        const auto within = [&](float t) { return (t - form.from) / share; };
+        Lock lock{.width = form.width * radius_, .thickness = 0.25f * radius_,
+                  .widths = {{0, 0}, {0.2f, 0.6f}, {0.45f, 1}, {0.65f, 0.88f}, {0.84f, 0.45f}, {1, 0}}, .bend = 0.5f / radius_, .line = 0.4f, .tone = tone, .shape = 0.2f, .shine = within(form_.shine), .chain = chain_,
+                  .swingFrom = within(form_.swingFrom), .swingTo = within(1)};
+        for (float u = 0; u <= 1; u += 1 / 16.0f) {
+            const float t = form.from + share * u;
+            lock.axis.push_back(course(t));
+            lock.path.push_back(course(t) + Outward(t, form.around) * (0.92f * RadiusAt(t) + apart * u * u * u));
+        }
+        hair_.Put(lock);
+    }
+
+    HairMaker& hair_;
+    const TailForm& form_;
+    const float radius_, winding_;
+    std::vector<int> chain_;
+    std::array<Vector3, Steps + 1> across_;  // perpendicular to the course, at even distances along it
+};
 
 void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
-    static const TailForm form{0.17f, 0.27f, {{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}},
-                               {{0, 0.32f}, {0.08f, 0.44f}, {0.34f, 1}, {0.6f, 0.88f}, {0.8f, 0.55f}, {1, 0}}};
-    const std::vector<Vector3> path = Falling(hair.shape, tie, hair.style.tailLength, tie.y > 0 ? 1.0f : 0.45f);
-    HangTail(hair, tie, bones, path, form);
-    const Path curve(path);
-    const float tied = 0.026f / curve.Length();
-    TieTail(hair, tie, curve, tied, form.RadiusAt(tied, hair.style));
+    static const TailForm form{0.17f, 0.27f, {{0, 0.30f}, {0.08f, 0.42f}, {0.30f, 1}, {0.45f, 1}, {0.62f, 0.80f}, {0.80f, 0.42f}, {1, 0}}};
+    const Tail tail(hair, tie, bones, Falling(hair.shape, tie, hair.style.tailLength, tie.y > 0 ? 1.0f : 0.45f), form);
+    tail.Put();
+    const float tied = 0.026f / tail.course.Length();
+    TieTail(hair, tie, tail.course, tied, tail.RadiusAt(tied));
 }
 
 // A tail that lies on her shoulder and is tied there.
 void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     constexpr float tied = 0.24f;
-    static const TailForm form{0.13f, 0.36f, {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}},
-                               {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}},
+    static const TailForm form{0.13f, 0.36f, {{0, 0.50f}, {tied, 0.38f}, {0.43f, 1}, {0.55f, 1}, {0.68f, 0.80f}, {0.83f, 0.42f}, {1, 0}},
                                0.0030f};  // it would bend sharply below the chest
-    const std::vector<Vector3> path = OverShoulder(hair.shape, tie, hair.style.tailLength);
-    const std::vector<int> chain = HangTail(hair, tie, bones, path, form);
-    if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, Path(path), form.swingFrom, form.RadiusAt(form.swingFrom, hair.style));
+    const Tail tail(hair, tie, bones, OverShoulder(hair.shape, tie, hair.style.tailLength), form);
+    tail.Put();
+    if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, tail.course, form.swingFrom, tail.RadiusAt(form.swingFrom));
     const Vector3 direction = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
-    const Vector3 at = Path(path)(tied) + direction * (0.010f + 0.012f * hair.style.tailWidth);
-    const Weights weights = Swinging(chain, (tied - form.swingFrom) / (1 - form.swingFrom));
-    hair.solid.Append(Bow({at, direction, {tie.x * 0.3f, 1, 0}, weights}, hair.style.ribbon, 0.040f, Ornaments, 1.3f));
+    const Vector3 at = tail.course(tied) + direction * (0.010f + 0.012f * hair.style.tailWidth);
+    hair.solid.Append(Bow({at, direction, {tie.x * 0.3f, 1, 0}, tail.SwingingAt(tied)}, hair.style.ribbon, 0.040f, Ornaments, 1.3f));
 }
 
 void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
