@@ -21,6 +21,7 @@ constexpr BodyPart Neck{{{0, 0, -0.035f}, 0.052f}, {{0, 0, -0.035f}, 0.055f}};
 constexpr BodyPart Chest{{{0.022f, 0.010f, 0}, 0.079f}, {{0.010f, 0.010f, 0}, 0.088f}};
 constexpr BodyPart Waist{{{0.048f, 0.004f, 0}, 0.074f}, {{0.050f, 0.004f, 0}, 0.078f}};
 constexpr BodyPart UpperArm{{{0.10f, 0, 0}, 0.040f}, {{}, 0.042f}};
+constexpr Shape Forearm{{0.08f, 0, 0}, 0.036f};           // only in the game: in pictures, it becomes thinner toward the hand
 constexpr BodyPart Thigh{{{0.17f, 0, 0}, 0.074f}, {{}, 0.078f}};
 constexpr Shape Shoulders{{0.079f, -0.005f, 0}, 0.062f};  // only in pictures
 constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: in pictures, skirts lie on the legs that Drape knows
@@ -53,7 +54,8 @@ std::string BodyColliders(const Skeleton& skeleton, const std::optional<Bump>& b
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
                        skeleton.PathOf(Bones::Waist), bow->radius, bow->half * 2, at.x, at.y, at.z);
     }
-    for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ThighL, Thigh.inGame}, {Bones::ShinL, Knee}})
+    for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ForearmL, Forearm}, {Bones::ThighL, Thigh.inGame},
+                                     {Bones::ShinL, Knee}})
         for (const int side : {0, 1})  // a capsule from the joint on
             text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:X\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F2},0,0\n",
                            skeleton.PathOf(Bones::Side(left, side)), part.radius, 2 * part.at.x, part.at.x);
@@ -89,7 +91,8 @@ std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
     // Short hair meets only the head. All other hair also meets the body, and a bow on its back ("#1" of the waist).
     std::vector<std::string> met{head + "#0", head + "#1", head + "#2"};
     const std::string ofHead = Colliders(met);
-    for (const auto& [bone, number] : {std::pair(Bones::Chest, "#0"), {Bones::Waist, "#0"}, {Bones::Waist, "#1"}, {Bones::UpperArmL, "#0"}, {Bones::UpperArmR, "#0"}})
+    for (const auto& [bone, number] : {std::pair(Bones::Chest, "#0"), {Bones::Waist, "#0"}, {Bones::Waist, "#1"}, {Bones::UpperArmL, "#0"},
+                                       {Bones::UpperArmR, "#0"}, {Bones::ForearmL, "#0"}, {Bones::ForearmR, "#0"}})
         met.push_back(skeleton.PathOf(bone) + number);
     const std::string all = Colliders(met);
     for (const SwayChain& chain : swaying.hair)

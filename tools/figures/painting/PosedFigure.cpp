@@ -79,6 +79,7 @@ struct PosedFigure::End {
     Vector3 at, before;
     Vector3 direction;  // from the bone to its end, in the bone's own space
     float length = 0;
+    float thickness = 0.016f;  // of the hair or cloth around it: how far it stays away from the body
     int child = -1;
 
     // In one step. rest: where the bone would be if it were stiff
@@ -90,7 +91,7 @@ struct PosedFigure::End {
         if (kind == Sways::Ribbon) {  // ribbons lie on the cloth, which is wider than the body
             const Vector3 outward = UnitVector(Maths::Direction(rest, {0, 1, 0}));
             at -= outward * std::min(0.0f, Maths::Dot(at - root, outward));
-        } else KeepOutside(root, balls, isSkirt ? 0.012f : 0.016f);
+        } else KeepOutside(root, balls);
         if (kind == Sways::Hair) {  // it bends softly, and low tails don't cross the throat
             constexpr float most = 34;
             const Quaternion bend = Maths::Arc(aim, at - root);
@@ -99,7 +100,7 @@ struct PosedFigure::End {
         at = root + UnitVector(at - root) * length;
     }
     // Its middle, too: a lock beside her face would cut through the chin.
-    void KeepOutside(Vector3 root, const std::vector<BodyBall>& balls, float thickness) {
+    void KeepOutside(Vector3 root, const std::vector<BodyBall>& balls) {
         for (const float share : {0.5f, 1.0f})
             for (const BodyBall& ball : balls) {
                 const Vector3 from = Maths::Lerp(root, at, share) - ball.at;
@@ -129,6 +130,10 @@ void PosedFigure::Hang(float seconds) {
         end.length = Maths::Length(end.direction);
         end.at = end.before = Maths::Point(worlds_[end.child], {});
     }
+    for (const SwayChain& chain : body_.swaying.skirt)
+        for (const int bone : chain.bones) ends[bone].thickness = 0.012f;
+    for (const SwayChain& chain : head_.swaying.hair)
+        for (const int bone : chain.bones) ends[headBones_[bone]].thickness = std::max(0.016f, chain.radius - 0.002f);  // tails are thick
     for (int step = 0; step < int(seconds * 60); ++step)
         for (size_t i = first; i < joined_.bones.size(); ++i) {
             const Bone& bone = joined_.bones[i];
