@@ -47,7 +47,8 @@ public:
                 if (patch.owner != (side ? Patch::RightArm : Patch::LeftArm) && patch.owner != Patch::Prop) others.push_back(&patch);
             if (!IsSeen(hand, others)) continue;
             name_ = side ? "right" : "left";
-            if (!CheckTouch(hand, others)) CheckForearm(hand);  // one looks at what she holds
+            const bool holdsThing = CheckTouch(hand, others);
+            if (!holdsThing) CheckForearm(hand);  // viewers look at the thing, not at the forearm
             CheckPicture(hand);
             CheckJoints(hand);
         }

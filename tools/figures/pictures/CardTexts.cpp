@@ -1,6 +1,7 @@
 #include "tools/figures/pictures/CardTexts.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <stdexcept>
 #include <tuple>
 
@@ -57,7 +58,7 @@ void CardLook::Change(const Words& words) {
         if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
 }
 
-CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictures(folder, part.substr(0, part.find_last_of('/') + 1)) {
+CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictures(folder, std::filesystem::path(part).parent_path()) {
     for (const JsonValue& one : pictures.OnServer("idols")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
         int place = 0;  // the card's place in her list; it is part of the card's id
@@ -192,7 +193,7 @@ std::string CardTexts::LineOf(const Card& card, bool isAwakened) const {
 
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
     const CardTexts all(texts);
-    // This step finds mistakes in all entries, also in those that no picture uses.
+    // This step finds mistakes in all entries, also in those that no picture uses. So it must run again when any entry changes.
     for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"})
         BuildRecord::AddRead(texts + "/" + text);
     std::vector<std::string> parts(count, "# from cards.txt\n");  // since cmake/ninja takes empty files for damaged
