@@ -113,9 +113,8 @@ float HairShadowAt(const FaceCut& cut, float x, float angle, float height) {
     return std::max(above, beside);
 }
 
-// The skin's colour, with the blush on the cheeks and the shadow of her hair. heightShut: where this place is while her eyes are shut. The shadow
-// is painted for it, or lids would pull streaks of it down with them.
-Color SkinAt(const FaceCut& cut, float x, float angle, float height, float heightShut) {
+// The skin's colour, with the blush on the cheeks. shadow: see HairShadowAt()
+Color SkinAt(const FaceCut& cut, float x, float angle, float height, float shadow) {
     const auto near = [&](float cx, float cy, float w, float h) {
         const float a = (x - cx) / w, b = (height - cy) / h;
         return std::abs(angle) < 1.5f ? std::exp(-0.5f * (a * a + b * b)) : 0;
@@ -123,11 +122,13 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height, float heigh
     const float blush = cut.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
     const Color skin = Maths::Lerp(cut.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
     const Color shade = Maths::Lerp(Color(0.93f, 0.77f, 0.76f), Color(0.85f, 0.77f, 0.74f), cut.tan);  // a pink one would be a stain on dark skin
-    return Maths::Lerp(skin, skin * shade, HairShadowAt(cut, x, angle, heightShut));
+    return Maths::Lerp(skin, skin * shade, shadow);
 }
 
 void AddSkin(FaceMaker& face) {
-    const std::vector<Vector2> moves = Bent(face), movesShut = Bent({face.cut, {.eyes = {{.close = 1}, {.close = 1}}}, true});
+    const std::vector<Vector2> moves = Bent(face);
+    // Closing lids take the colours of the skin above them along. So the shadow is painted for shut eyes: else it would run down in streaks.
+    const std::vector<Vector2> shut = face.isShape ? moves : Bent({face.cut, {.eyes = {{.close = 1}, {.close = 1}}}, true});
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column) {
             const Vector2 move = moves[CornerAt(row, column)];
@@ -136,7 +137,8 @@ void AddSkin(FaceMaker& face) {
             if (face.isShape) continue;
             vertex.normal = face.Shading(angle, height);
             const float outline = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // thinner at the chin
-            vertex.Paint(SkinAt(face.cut, vertex.at.x, angle, height, RowHeights[row] + movesShut[CornerAt(row, column)].y), outline);
+            const float shadow = HairShadowAt(face.cut, vertex.at.x, angle, RowHeights[row] + shut[CornerAt(row, column)].y);
+            vertex.Paint(SkinAt(face.cut, vertex.at.x, angle, height, shadow), outline);
             vertex.uv = {vertex.at.x / 0.2f + 0.5f, height / HeadShape::Top};
         }
     // For each column, from the front to the back: the row above which hair covers the skull.

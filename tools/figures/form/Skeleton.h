@@ -38,7 +38,7 @@ enum Fingers : int { Thumb, Index = 3, Middle = 6, InPalm = 9, Ring, Little = 13
 constexpr int Side(int left, int side) {
     return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left < FingersL ? left + ThighR - ThighL : left + FingersR - FingersL;
 }
-// Where a palm looks whose thumb and fingers point there.
+// The direction in which a palm faces. thumb, fingers: those in which they point, at right angles
 inline Vector3 PalmOf(int side, Vector3 thumb, Vector3 fingers) {
     return side ? Maths::Cross(thumb, fingers) : Maths::Cross(fingers, thumb);
 }
