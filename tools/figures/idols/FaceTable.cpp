@@ -1,6 +1,7 @@
 // How the faces look that texts name. IdolModels.h declares the functions.
 #include "tools/figures/idols/IdolModels.h"
 
+#include <optional>
 #include <stdexcept>
 
 #include "tools/shared/FaceNames.h"
@@ -13,10 +14,10 @@ namespace {
 using Moves = std::vector<std::pair<const char*, float>>;  // names of FaceMoves, and their weights in percent
 
 // One face. `open` is for an open mouth, `closed` and `lids` for a closed mouth and closed eyes; `both` always counts.
-// "corners" is for those who aren't glad: how high the corners of the mouth may be, from 0 (the lower lip) to 100 (the upper one).
 struct ShownFace {
     Moves both, open, closed, lids;
-    float eyes = 100;  // the size of the irises in percent
+    float eyes = 100;              // the size of the irises in percent
+    std::optional<float> corners;  // if she isn't glad: how high the corners of her mouth may be, from 0 (the lower lip) to 100 (the upper one)
 };
 
 bool ClosesLids(std::string_view move) { return move.starts_with("eye_shut") || move.starts_with("eye_happy") || move == "eye_pain"; }
@@ -33,26 +34,24 @@ const ShownFace& FaceNamed(std::string_view name) {
         {"moved", {{{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy}},
         {"troubled_smile", {{{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}},
                             {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy}},
-        {"serious", {{{"brow_angry", 60}, {"eye_narrow", 45}, {"corners", 60}}, {{"mouth_a", 75}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut}},
+        {"serious", {{{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut, 100, 60}},
         {"bold", {{{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut}},
         {"scheming", {{{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy}},
-        {"thinking", {{{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}, {"corners", 65}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut}},
-        {"puzzled", {{{"brow_up", 55}, {"eye_wide", 40}, {"corners", 60}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94}},
-        {"surprised", {{{"brow_up", 90}, {"eye_wide", 90}, {"corners", 60}}, {{"mouth_o", 90}}, {{"mouth_o", 30}}, shut, 90}},
-        {"shocked", {{{"brow_up", 100}, {"eye_wide", 120}, {"corners", 55}}, {{"mouth_o", 105}}, {{"mouth_o", 60}}, shut, 78}},
-        {"exasperated", {{{"brow_down", 40}, {"eye_half", 70}, {"corners", 50}}, {{"mouth_a", 75}}, {{"mouth_down", 40}}, shut}},
-        {"displeased", {{{"brow_angry", 70}, {"eye_half", 50}, {"corners", 40}}, {{"mouth_a", 70}}, {{"mouth_down", 80}}, shut}},
-        {"angry", {{{"brow_angry", 100}, {"eye_angry", 70}, {"corners", 45}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut}},
-        {"anxious", {{{"brow_sad", 80}, {"eye_sad", 40}, {"corners", 50}}, {{"mouth_o", 80}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut}},
-        {"sad", {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}, {"corners", 40}}, {{"mouth_o", 80}}, {{"mouth_down", 85}}, shut}},
-        {"crying", {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}, {"corners", 40}},
-                    {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut}},
-        {"in_pain", {{{"brow_sad", 80}, {"eye_narrow", 70}, {"corners", 50}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}}},
-        {"sulking", {{{"brow_angry", 40}, {"eye_half", 30}, {"corners", 50}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut}},
-        {"reluctant", {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}, {"corners", 50}},
-                       {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut}},
-        {"bored", {{{"eye_half", 60}, {"corners", 55}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut}},
-        {"disappointed", {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}, {"corners", 40}}, {{"mouth_o", 75}}, {{"mouth_down", 70}}, shut}},
+        {"thinking", {{{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut, 100, 65}},
+        {"puzzled", {{{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94, 60}},
+        {"surprised", {{{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 90}}, {{"mouth_o", 30}}, shut, 90, 60}},
+        {"shocked", {{{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_o", 105}}, {{"mouth_o", 60}}, shut, 78, 55}},
+        {"exasperated", {{{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}}, {{"mouth_down", 40}}, shut, 100, 50}},
+        {"displeased", {{{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}}, {{"mouth_down", 80}}, shut, 100, 40}},
+        {"angry", {{{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut, 100, 45}},
+        {"anxious", {{{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut, 100, 50}},
+        {"sad", {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}}, {{"mouth_down", 85}}, shut, 100, 40}},
+        {"crying", {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut, 100, 40}},
+        {"in_pain", {{{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}, 100, 50}},
+        {"sulking", {{{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut, 100, 50}},
+        {"reluctant", {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut, 100, 50}},
+        {"bored", {{{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut, 100, 55}},
+        {"disappointed", {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}}, {{"mouth_down", 70}}, shut, 100, 40}},
         {"wink_right", {{{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}}},
         {"wink_left", {{{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}}},
     };
@@ -81,15 +80,15 @@ FaceWeights WeightsOf(const ShownFace& shown, bool isOpen) {
     return weights;
 }
 
-// Vowels raise the corners of the mouth, and many idols smile a little whenever they rest. Pulls the corners down to `height`: 0 is the
-// lower lip, 1 the upper one.
-void LowerCorners(FaceWeights& face, const MouthMove& rest, float height) {
-    const auto excess = [&](const MouthMove& mouth) { return mouth.corners + mouth.open - height * (mouth.top + mouth.open); };
+// Vowels raise the corners of the mouth, and many idols smile a little whenever they rest. This pulls the corners down to `most`, which is 0 at
+// the lower lip and 1 at the upper one. rest: her mouth without any movement
+void LowerCorners(FaceWeights& face, const MouthMove& rest, float most) {
+    const auto excess = [&](const MouthMove& mouth) { return mouth.corners + mouth.open - most * (mouth.top + mouth.open); };  // how far they are above it
     float above = excess(rest);
     for (const auto& [name, weight] : face)
         if (const auto& mouth = MoveNamed(name).expression.mouth) above += weight / 100 * (excess(*mouth) - excess(rest));
-    const char* const down = "mouth_down";
-    face[down] += std::clamp(100 * above / (excess(rest) - excess(*MoveNamed(down).expression.mouth)), 0.0f, 90.0f);
+    const float lowered = excess(rest) - excess(*MoveNamed("mouth_down").expression.mouth);  // by the whole of this movement
+    face["mouth_down"] += std::clamp(100 * above / lowered, 0.0f, 90.0f);
 }
 
 }  // namespace
@@ -125,10 +124,9 @@ FaceWeights Felt(const Temper& temper, const FaceWeights& face) {
 }
 
 FaceWeights ShownBy(const Idol& idol, std::string_view name, bool isOpen) {
-    FaceWeights face = WeightsOf(FaceNamed(name), isOpen);
-    const auto corners = face.extract("corners");
-    face = Felt(idol.temper, face);
-    if (corners) LowerCorners(face, idol.face.rest, corners.mapped() / 100);
+    const ShownFace& shown = FaceNamed(name);
+    FaceWeights face = Felt(idol.temper, WeightsOf(shown, isOpen));
+    if (shown.corners) LowerCorners(face, idol.face.rest, *shown.corners / 100);
     if (idol.temper.restsOpen) KeepLipsApart(face);
     return face;
 }
