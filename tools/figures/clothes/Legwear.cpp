@@ -39,7 +39,7 @@ void AddSocks(Outfit& outfit, const Details& piece) {
     const float top = HeightOnLeg(piece.Number("height", 0.4f));
     const auto inside = [=](const Vertex& v) { return IsLeg(v) ? top - v.at.y : FarOutside; };
     const auto above = [=](const Vertex& v) { return 0.0014f + 0.0030f * SmoothStep(top - 0.03f, top - 0.012f, v.at.y); };  // an elastic band at the top
-    outfit.CoverBelowAll({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
+    outfit.AddSocks({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
 }
 
 // The sole of one shoe. arch: how far it is from the floor between the ball of the foot and the heel; upper: the colour that it has above

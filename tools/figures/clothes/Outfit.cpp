@@ -160,6 +160,33 @@ Solid BodyToCut(const Field& mitre) {
     return divided;
 }
 
+// A whole piece with its trim. above: the distance from the skin
+Solid MakePiece(const Covering& covering, const Field& above) {
+    const Field& edge = covering.trim.edge ? covering.trim.edge : covering.inside;
+    const Solid whole = BodyToCut(covering.mitre).Cut(covering.inside);
+    const float trim = covering.trim.width;
+    if (trim <= 0) return MakeCloth({whole, covering.dye}, covering, above, edge);
+    Solid piece = MakeCloth({whole.Cut([&](const Vertex& v) { return edge(v) - trim; }), covering.dye, 0, trim}, covering, above, edge);
+    piece.Append(MakeCloth({whole.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim}, covering, above, edge));
+    return piece;
+}
+
+// Earlier clothes without what a new piece covers. Under a loose piece, more of them is kept, because it can be seen from below.
+// inside, above: as those of a Covering
+Solid WithoutCovered(const Solid& earlier, const Field& inside, const Field& above) {
+    constexpr float close = 0.004f;   // from the skin: cloth that is farther away is loose
+    constexpr float narrow = 0.004f;  // strips of earlier cloth that are narrower than this aren't kept beside the new piece
+    return earlier.Cut([&](const Vertex& v) {
+        if (v.bare == Vector3()) return 1.0f;
+        const Vertex onSkin = OnSkin(v);
+        const float seen = 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
+        // Hems are kept as far. In armholes, earlier cloth would show beside a sleeve.
+        const float atHem = seen * SmoothStep(Heights::Waist + 0.08f, Heights::Waist + 0.04f, v.at.y);
+        const float kept = std::min(0.002f + seen, v.inside - narrow + atHem);  // how far from the new piece's edge
+        return kept - inside(onSkin);
+    });
+}
+
 }  // namespace
 
 Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
@@ -194,22 +221,15 @@ float Outfit::Thickness(const std::vector<Layer>& layers, const Vertex& v) {
     return thickness;
 }
 
-// Removes covered parts of earlier pieces. Under loose cloth, more of an earlier piece is kept, because it can be seen from below.
 void Outfit::RemoveBelow(const Field& inside, const Field& above) {
+    socks_ = WithoutCovered(socks_, inside, above);
+    clothes_ = WithoutCovered(clothes_, inside, above);
     sockIndex_.clear();
     clothesIndex_.clear();
-    constexpr float close = 0.004f;   // from the skin: cloth that is farther away is loose
-    constexpr float narrow = 0.004f;  // strips of earlier cloth that are narrower than this aren't kept beside the new piece
-    for (Solid* below : {&socks_, &clothes_})
-        *below = below->Cut([&](const Vertex& v) {
-            if (v.bare == Vector3()) return 1.0f;
-            const Vertex onSkin = OnSkin(v);
-            const float seen = 2.5f * std::max(0.0f, above(onSkin) - close);  // how far one sees under the edge
-            // Hems are kept as far. In armholes, earlier cloth would show beside a sleeve.
-            const float atHem = seen * SmoothStep(Heights::Waist + 0.08f, Heights::Waist + 0.04f, v.at.y);
-            const float kept = std::min(0.002f + seen, v.inside - narrow + atHem);  // how far from the new piece's edge
-            return kept - inside(onSkin);
-        });
+}
+
+void Outfit::HideSkinBelow(const Covering& covering) {
+    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
 }
 
 void Outfit::Add(Solid solid) {
@@ -223,28 +243,18 @@ void Outfit::Cover(const Covering& covering) {
         return below > 0 ? std::max(covering.above(v), below + Apart) : covering.above(v);
     };
     RemoveBelow(covering.inside, above);
-    const Field& edge = covering.trim.edge ? covering.trim.edge : covering.inside;
-    std::vector<Strip> strips;
-    const Solid cloth = BodyToCut(covering.mitre).Cut(covering.inside);
-    if (const float trim = covering.trim.width; trim > 0) {
-        strips.push_back({cloth.Cut([&](const Vertex& v) { return edge(v) - trim; }), covering.dye, 0, trim});
-        strips.push_back({cloth.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim});
-    } else strips.push_back({cloth, covering.dye});
-    if (std::ranges::any_of(cloth.vertices, [](const Vertex& v) { return IsTrunk(v) && v.at.y < Heights::Waist + 0.02f; })) BeginLayer();
-    for (const Strip& strip : strips) Add(MakeCloth(strip, covering, above, edge));
-    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
+    const Solid piece = MakePiece(covering, above);
+    if (std::ranges::any_of(piece.vertices, [](const Vertex& v) { return IsTrunk(v) && v.bare.y < Heights::Waist + 0.02f; })) BeginLayer();
+    Add(piece);
+    HideSkinBelow(covering);
     layers_.push_back({covering.inside, covering.above, pieces - 1});
 }
 
-void Outfit::CoverBelowAll(const Covering& covering) {
-    // Cover finds no other clothes, so none of them lifts this piece or loses parts. Later clothes don't find this one.
-    Solid clothes = std::exchange(clothes_, {});
-    std::vector<Layer> layers = std::exchange(layers_, {});
-    const int layer = std::exchange(layer_, 0);
-    Cover(covering);
-    socks_.Append(std::exchange(clothes_, std::move(clothes)));
-    layers_ = std::move(layers);
-    layer_ = layer;
+void Outfit::AddSocks(const Covering& covering) {
+    socks_ = WithoutCovered(socks_, covering.inside, covering.above);
+    sockIndex_.clear();
+    socks_.Append(MakePiece(covering, covering.above));
+    HideSkinBelow(covering);
 }
 
 void Outfit::Lay(const Field& inside, const Field& above, const Field& hiddenSkin) {

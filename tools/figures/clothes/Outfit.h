@@ -74,7 +74,7 @@ public:
 
     // Adds cloth above all that is there, and removes what it hides.
     void Cover(const Covering& covering);
-    void CoverBelowAll(const Covering& covering);  // earlier pieces lie above it, too
+    void AddSocks(const Covering& covering);  // lies below all clothes but earlier socks, so that it doesn't matter when it is added
     // Adds what isn't cut from the body's surface. Lay removes what such a piece hides, and makes later ones lie above it.
     void Add(Solid solid);
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
@@ -107,7 +107,8 @@ private:
         bool isSkirt = false;
     };
     static float Thickness(const std::vector<Layer>& layers, const Vertex& v);  // from the skin to the outermost piece
-    void RemoveBelow(const Field& inside, const Field& above);
+    void RemoveBelow(const Field& inside, const Field& above);  // removes what a new piece hides of earlier ones
+    void HideSkinBelow(const Covering& covering);
 
     // A polygon in a form that is quick to search.
     struct IndexedPolygon {
