@@ -25,6 +25,12 @@ constexpr int Short = 0xFF0098;  // colour of an amount that is too small
 
 void Grow(const Vyxo::VyxoGUI& content, float by = RowHeight) { content.SetHeight(content.GetHeight() + by); }
 
+void Reveal(const Vyxo::VyxoGUI& content, const Vyxo::VyxoGUI& row) {
+    if (row.Active()) return;
+    row.SetActive(true);
+    Grow(content);
+}
+
 void ShowStamina(const Vyxo::VyxoGUI& content, const Preview& preview) {
     const auto row = content.GetGUI("DisplayInfoGroup/StaminaGroup/DisplayGroup");
     row.GetGUI("Before").SetText("{0:#,0}", preview.vitality);
@@ -35,21 +41,19 @@ void ShowStamina(const Vyxo::VyxoGUI& content, const Preview& preview) {
 void ShowTickets(const Vyxo::VyxoGUI& content, int before, int gain) {
     if (gain <= 0) return;
     const auto group = content.GetGUI("DisplayInfoGroup/TicketGroup");
-    group.SetActive(true);
+    Reveal(content, group);
     const auto row = group.GetGUI("DisplayGroup");
     if (const auto text = row.GetGUI("Before")) text.SetText("{0:#,0}", before);
     row.GetGUI(row.GetGUI("After") ? "After" : "Text").SetText(TextOf("navi_rcvy_prm_02", before + gain, gain));
-    Grow(content);
 }
 
 void ShowTickets(const Vyxo::VyxoGUI& content, const Preview& preview) {
     ShowTickets(content, preview.tickets, preview.ticketGain);
     if (preview.lost <= 0) return;
     const auto text = content.GetGUI("DisplayInfoGroup/Lost");
-    text.SetActive(true);
+    if (preview.ticketGain <= 0 && !text.Active()) text.AddPositionY(RowHeight);  // it takes the place of the tickets' row
+    Reveal(content, text);
     text.SetText(TextOf("common_lost_tickets", preview.lost));
-    if (preview.ticketGain <= 0) text.AddPositionY(RowHeight);
-    Grow(content);
 }
 
 void PlayUse() {
@@ -60,6 +64,19 @@ void PlayUse() {
 
 bool RecoverStamina::IsRecoverItem(const Connection::ItemStatus& item) {
     return item.item_type == Connection::ItemType::Recover && item.amount > 0;
+}
+
+void RecoverPopupContent::Initialize() {
+    vitality_ = UserData::Instance()->Vitality();
+    ShowGain();
+    ViewPopupContentBase::Initialize();
+}
+
+void RecoverPopupContent::ContentUpdate() {
+    if (vitality_ == UserData::Instance()->Vitality()) return;
+    vitality_ = UserData::Instance()->Vitality();
+    ShowGain();
+    Window->Refresh();  // it may have a new row
 }
 
 // ---- jewels ----
@@ -76,16 +93,19 @@ void UseJewelPopupContent::Initialize() {
         row.GetGUI("Before").SetFontColor(Vyxo::ToColor(Short));
     } else row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_01", jewels - price));
 
-    const Preview preview = Preview::Of(UserData::Instance()->MaxVitality());
-    ShowStamina(gui, preview);
-    ShowTickets(gui, preview);
     if (jewels < price) {
         gui.GetGUI("Warning").SetActive(true);
         gui.GetGUI("Message").AddPositionY(RowHeight);
         Grow(gui);
         ButtonInfoList.back() = {.ID = BuyJewels, .Type = PopupButtonType::Red, .TextKey = "navi_rcvy_jewel_btn_00"};
     }
-    ViewPopupContentBase::Initialize();
+    RecoverPopupContent::Initialize();
+}
+
+void UseJewelPopupContent::ShowGain() {
+    const Preview preview = Preview::Of(UserData::Instance()->MaxVitality());
+    ShowStamina(Vyxo::GetGUI(this), preview);
+    ShowTickets(Vyxo::GetGUI(this), preview);
 }
 
 void UseJewelPopupContent::OnShowSpecifiedCommercialTransactionLaw() {
@@ -138,16 +158,20 @@ void UseStaminaItemSelectPopupContent::RefreshElement(int iElementIndex, int, Re
 
 void UseStaminaItemPopupContent::Initialize() {
     const auto gui = Vyxo::GetGUI(this);
-    const Preview preview = Preview::Of(RecoverStamina::StaminaOf(ItemStatus, UserData::Instance()->MaxVitality()));
     ItemUtility::AttachIconSprite(ItemStatus.mst_item_id, IconImage);
     gui.GetGUI("Name").SetText(ItemUtility::GetName(ItemStatus.mst_item_id));
-    gui.GetGUI("Infomation").SetText(TextOf("navi_rcvy_item_msg_02", preview.vitalityGain));
     const auto row = gui.GetGUI("DisplayInfoGroup/DrinkGroup/DisplayGroup");
     row.GetGUI("Before").SetText(TextOf("navi_rcvy_prm_00", ItemStatus.amount));
     row.GetGUI("After").SetText(TextOf("navi_rcvy_prm_00", ItemStatus.amount - 1));
+    RecoverPopupContent::Initialize();
+}
+
+void UseStaminaItemPopupContent::ShowGain() {
+    const auto gui = Vyxo::GetGUI(this);
+    const Preview preview = Preview::Of(RecoverStamina::StaminaOf(ItemStatus, UserData::Instance()->MaxVitality()));
+    gui.GetGUI("Infomation").SetText(TextOf("navi_rcvy_item_msg_02", preview.vitalityGain));
     ShowStamina(gui, preview);
     ShowTickets(gui, preview);
-    ViewPopupContentBase::Initialize();
 }
 
 void UseStaminaItemResultPopupContent::Initialize() {
@@ -168,6 +192,7 @@ void UseStaminaItemResultPopupContent::Initialize() {
 
 }  // namespace Ovra
 
+DESCRIBE(Ovra::RecoverPopupContent)
 DESCRIBE(Ovra::UseJewelPopupContent, HANDLERS(OnShowSpecifiedCommercialTransactionLaw))
 DESCRIBE(Ovra::UseJewelResultPopupContent)
 DESCRIBE(Ovra::UseStaminaItemSelectPopupContent, FIELDS(Scroll), HANDLERS(RefreshElement))

@@ -19,12 +19,27 @@ struct Preview;
 bool IsRecoverItem(const Connection::ItemStatus& item);  // whether the item restores stamina and the player has at least one
 }
 
-class UseJewelPopupContent : public ViewPopupContentBase {
-    COMPONENT(UseJewelPopupContent, ViewPopupContentBase)
+// Tells what a gain will bring, and follows the stamina, which goes on rising while the player decides.
+class RecoverPopupContent : public ViewPopupContentBase {
+    COMPONENT(RecoverPopupContent, ViewPopupContentBase)
+public:
+    void Initialize() override;
+    void ContentUpdate() override;
+
+protected:
+    virtual void ShowGain() {}
+
+private:
+    int vitality_ = 0;  // the stamina that is shown
+};
+
+class UseJewelPopupContent : public RecoverPopupContent {
+    COMPONENT(UseJewelPopupContent, RecoverPopupContent)
 public:
     static constexpr PopupAnswer BuyJewels{2};  // offered in place of Ok to a player with too few jewels
 
     void Initialize() override;
+    void ShowGain() override;
     void OnShowSpecifiedCommercialTransactionLaw();
 };
 
@@ -49,12 +64,13 @@ private:
     std::vector<Connection::ItemStatus> itemList_;
 };
 
-class UseStaminaItemPopupContent : public ViewPopupContentBase {
-    COMPONENT(UseStaminaItemPopupContent, ViewPopupContentBase)
+class UseStaminaItemPopupContent : public RecoverPopupContent {
+    COMPONENT(UseStaminaItemPopupContent, RecoverPopupContent)
 public:
     Ref<Image> IconImage;
     Connection::ItemStatus ItemStatus;
     void Initialize() override;
+    void ShowGain() override;
 };
 
 class UseStaminaItemResultPopupContent : public ViewPopupContentBase {
