@@ -13,11 +13,16 @@ namespace {
 using Category = GashaStatusDisplayCategory;
 using Stamp = TimeUtility::NewIconTimeStampType;
 
-// Each stamp is the beginning of the newest gasha that the player has seen.
-constexpr std::pair<Category, Stamp> Marked[] = {{Category::Platinum, Stamp::PlatinumGasha},
-                                                 {Category::Medal, Stamp::MedalGasha},
-                                                 {Category::Type, Stamp::TypeGasha},
-                                                 {Category::Ticket, Stamp::TicketGasha}};
+// The stamp is the beginning of the newest gasha that the player has seen. Other categories aren't marked.
+std::optional<Stamp> StampOf(Category category) {
+    switch (category) {
+        case Category::Platinum: return Stamp::PlatinumGasha;
+        case Category::Medal: return Stamp::MedalGasha;
+        case Category::Type: return Stamp::TypeGasha;
+        case Category::Ticket: return Stamp::TicketGasha;
+        default: return std::nullopt;
+    }
+}
 
 DateTime NewestBegin(std::span<const Connection::GashaStatus> gashas, Category category) {
     DateTime newest;
@@ -29,19 +34,19 @@ DateTime NewestBegin(std::span<const Connection::GashaStatus> gashas, Category c
 }  // namespace
 
 bool IsNew(std::span<const Connection::GashaStatus> gashas, Category category) {
-    const auto marked = std::ranges::find(Marked, category, &std::pair<Category, Stamp>::first);
-    return marked != std::end(Marked) && TimeUtility::GetNewIconTimeStamp(marked->second) < NewestBegin(gashas, category);
+    const auto seen = StampOf(category);
+    return seen && TimeUtility::GetNewIconTimeStamp(*seen) < NewestBegin(gashas, category);
 }
 
 void MarkAsSeen(std::span<const Connection::GashaStatus> gashas, Category category) {
-    if (!IsNew(gashas, category)) return;
-    const auto marked = std::ranges::find(Marked, category, &std::pair<Category, Stamp>::first);
-    TimeUtility::SetNewIconTimeStamp(marked->second, NewestBegin(gashas, category));
+    if (IsNew(gashas, category)) TimeUtility::SetNewIconTimeStamp(*StampOf(category), NewestBegin(gashas, category));
 }
 
 bool IsNewGasha() {
     const auto kept = Connection::Kept(&Connection::Cache::getGashaListReply);
-    return kept && std::ranges::any_of(Marked, [&](const auto& marked) { return IsNew(kept->gasha_list, marked.first); });
+    if (!kept) return false;
+    const auto& gashas = kept->gasha_list;
+    return std::ranges::any_of(gashas, [&](const auto& gasha) { return IsNew(gashas, Category(gasha.display_category)); });
 }
 
 }  // namespace Ovra::GashaUtility
