@@ -47,7 +47,7 @@ Selka: Nothing, for the twelfth time. I'm keeping a list. It's a very even row.
 Pellia: I bet it's parsley! I've brought a cake, for the waiting!
   face bright
   pose enjoy
-- Day 17. Somebody's put chairs there. Day 20. The kettle's moved in. At nine every morning there are eight of them sitting round the pot, drinking tea, and telling it what's on today.
+- Day 17. Somebody's put chairs there. Day 20. The kettle's moved in. At noon every day there are eight of them sitting round the pot, drinking tea, and telling it what's on today.
   Selka face smile
   Pellia face smile
 - Day 23. Two who haven't spoken to each other since the thing with the microphone are holding the same teapot. They only notice when it's empty.
@@ -94,7 +94,7 @@ Mebuki: I'm always first there.
 
 scene studio Mebuki
 music commu_heart
-- Day 31. Nine o'clock. Eight cups, eight spoons. Nobody's looking at the pot any more, really. They're in the middle of a story about a trombone.
+- Day 31. Noon. Eight cups, eight spoons. Nobody's looking at the pot any more, really. They're in the middle of a story about a trombone.
   Mebuki face relieved
 - And so you're the only one who sees it. In the middle of the earth, a bit to the left, there's something green. It's about as big as a comma.
   Mebuki face smile
