@@ -9,44 +9,42 @@
 
 namespace Ovra {
 
-// The table into which the system's texts were last loaded, and the checksum of the files that contained them.
-static const TextTable* readInto = nullptr;
-static size_t readMark = 0;
-
 void TextManager::Initialize() {
     IsError = false;
     temporaryTextList_.Clear();
     if (!textList_.IsEmpty()) return;
-    readInto = nullptr;  // a new table may have the same address as a destroyed one
     LoadFile(textList_, Resources::Get<TextAsset>(Format("TextAsset/{0}/BI_{0}.gtx", GetLanguageName())));
 }
 
-Routine TextManager::LoadSystemText() { return Download(Wanted::Needed, textList_, {"cm", "md", "mb", "cd"}); }
-
-Routine TextManager::LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames) {
-    return Download(wanted, temporaryTextList_, std::move(iFileNames));
+Routine TextManager::LoadSystemText() {
+    const TableFiles files = co_await Download(Wanted::Needed, {"cm", "md", "mb", "cd"});
+    size_t checksum = 0;
+    for (const auto& file : files) checksum = checksum * 31 + (file ? std::hash<std::string_view>()(file->Bytes()) : 0);
+    if (IsError || checksum == systemChecksum_) co_return;  // stories request these texts again; usually they are already loaded
+    LoadFiles(textList_, files);
+    systemChecksum_ = IsError ? 0 : checksum;
 }
 
-Routine TextManager::Download(Wanted wanted, TextTable& table, std::vector<std::string> names) {
+Routine TextManager::LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames) {
+    LoadFiles(temporaryTextList_, co_await Download(wanted, std::move(iFileNames)));
+}
+
+RoutineOf<TextManager::TableFiles> TextManager::Download(Wanted wanted, std::vector<std::string> names) {
     IsError = false;
     for (std::string& name : names) name += Format("_{0}.gtx", GetLanguageName());
     AssetBundleDownloader downloader(wanted);
     downloader.AddFile(names);
     co_await downloader.Run();
     IsError = downloader.Result.IsError();
-    if (IsError) co_return;
-    std::vector<Asset<TextAsset>> files;
-    size_t mark = 0;
-    for (const auto& entry : downloader.Result.DownloadList) {
-        const auto& file = files.emplace_back(TableCipher::OnlyFileOf(*entry.Asset));
-        mark = mark * 31 + (file ? std::hash<std::string_view>()(file->Bytes()) : 0);
-    }
-    // Stories request the system's texts again; usually they are already loaded.
-    const bool isOfSystem = &table == &textList_;
-    if (isOfSystem && readInto == &table && readMark == mark && !table.IsEmpty()) co_return;
+    TableFiles files;
+    if (!IsError)
+        for (const auto& entry : downloader.Result.DownloadList) files.push_back(TableCipher::OnlyFileOf(*entry.Asset));
+    co_return files;
+}
+
+void TextManager::LoadFiles(TextTable& table, const TableFiles& files) {
     for (const auto& file : files)
         if (!LoadFile(table, file) && file) break;  // a damaged table ends the loading, a bundle without a table is skipped
-    if (isOfSystem) readInto = IsError ? nullptr : &table, readMark = mark;
 }
 
 bool TextManager::LoadFile(TextTable& table, const Asset<TextAsset>& file) {

@@ -40,11 +40,14 @@ public:
 
 private:
     std::string_view Find(std::string_view key) const;
+    using TableFiles = std::vector<Asset<TextAsset>>;  // null for a bundle without a table
+    RoutineOf<TableFiles> Download(Wanted wanted, std::vector<std::string> names);  // none after an error
+    void LoadFiles(TextTable& table, const TableFiles& files);
     bool LoadFile(TextTable& table, const Asset<TextAsset>& file);
-    Routine Download(Wanted wanted, TextTable& table, std::vector<std::string> names);
 
     TextTable textList_;           // the built-in texts, and those that LoadSystemText has loaded
     TextTable temporaryTextList_;  // the texts that LoadAssetBundleText has loaded
+    size_t systemChecksum_ = 0;    // of the files that LoadSystemText has loaded
 };
 
 template <class... Values>
