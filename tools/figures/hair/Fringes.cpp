@@ -53,7 +53,7 @@ HairEdge FringeShadow(const HairStyle& style) {
         const float x = (i - count / 2) * (style.isMirrored ? -10.0f : 10.0f);
         float sum = 0;
         for (const float aside : {-24.0f, -12.0f, 0.0f, 12.0f, 24.0f}) sum += FringeEnd(*style.fringe, x + aside);
-        shadow[i] = sum / 5 * 0.001f - 0.012f;
+        shadow[i] = sum / 5 * 0.001f - 0.012f;  // it reaches below the hair
     }
     return shadow;
 }
