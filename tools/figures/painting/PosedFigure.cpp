@@ -218,6 +218,11 @@ static bool IsOfForearm(int bone) {
     return bones.contains(bone);
 }
 
+static bool IsOfFinger(int bone) {
+    const bool isInHand = bone >= Bones::FingersL && bone < Bones::Helpers;
+    return isInHand && bone != Bones::FingersL + Bones::InPalm && bone != Bones::FingersR + Bones::InPalm;
+}
+
 // How its bones move a vertex. bones: the numbers in `moves` of those that its part knows
 static Matrix Blended(const Weights& weights, const std::vector<int>& bones, const std::vector<Matrix>& moves) {
     Matrix sum{{}};
@@ -253,7 +258,8 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         t.smooth.push_back(Turned(move, part.smooth[i]));
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
         t.uvs.push_back(vertex.uv);
-        t.folds.push_back(isSkirt ? skirtFold : Triangles::UsualFold);
+        const bool isFinger = isMovedBy(vertex.weights, IsOfFinger);
+        t.folds.push_back(isSkirt ? skirtFold : isFinger ? Triangles::FingerFold : Triangles::UsualFold);
     }
     return t;
 }

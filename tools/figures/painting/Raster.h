@@ -38,6 +38,7 @@ struct Triangles {
     std::vector<Surface> surfaces;
 
     static constexpr float UsualFold = 0.008f;
+    static constexpr float FingerFold = 0;  // without lines between them, fingers that lie close together would look like a mitten
     float SunkAt(size_t corner) const { return sunk.empty() ? 0 : sunk[corner]; }
     float FoldAt(size_t corner) const { return folds.empty() ? UsualFold : folds[corner]; }
 };

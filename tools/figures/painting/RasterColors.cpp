@@ -269,25 +269,29 @@ void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) const {
     }
 }
 
-// An outline's colour. Lines between the locks of a head are softer than those around it.
+// An outline's colour. Lines between locks of hair or between fingers are softer than those around them.
 Tones Raster::LineAt(int owner, Owners which, Four across, Four down) const {
     const int i = which[0] ? 0 : which[1] ? 1 : which[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
-    const Facet* hair = nullptr;
-    int sides = 0, eyes = 0;
+    Color beside;  // the colour of the last lock or finger beside the line
+    int locks = 0, fingers = 0, eyes = 0;
     for (const auto& [right, below] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
         const int other = touched_.Has(x + right, y + below) ? owners_[size_t(y + below) * width_ + x + right] : 0;
         if (other <= 0) continue;
         const Facet& facet = facets_[other - 1];
-        const Look& look = drawn_[facet.mesh].surfaces[facet.surface].look;
+        const Triangles& t = drawn_[facet.mesh];
+        const Look& look = t.surfaces[facet.surface].look;
+        const bool isHair = look.stuff == Stuff::Hair, isFinger = t.FoldAt(facet.corners[0]) == Triangles::FingerFold;
         eyes += look.through > 0;
-        if (look.stuff != Stuff::Hair) continue;
-        hair = &facet;
-        ++sides;
+        locks += isHair;
+        fingers += isFinger;
+        if (isHair || isFinger) beside = t.colors[facet.corners[0]] * look.color;
     }
-    const Color soft = sides < 3 ? line : Maths::Lerp(line, drawn_[hair->mesh].colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
+    const Color soft = locks >= 3     ? Maths::Lerp(line, beside * Color(0.76f, 0.67f, 0.82f), 0.74f)
+                       : fingers >= 3 ? Maths::Lerp(line, beside * Color(0.80f, 0.58f, 0.56f), 0.60f)
+                                      : line;
     Tones tones{soft.r, soft.g, soft.b};
-    if (hair || eyes == 4) LetThrough(tones, which, across, down);
+    if (locks || eyes == 4) LetThrough(tones, which, across, down);
     return tones;
 }
 
