@@ -273,7 +273,7 @@ void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) const {
 Tones Raster::LineAt(int owner, Owners which, Four across, Four down) const {
     const int i = which[0] ? 0 : which[1] ? 1 : which[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
-    Color beside;  // the colour of the last lock or finger beside the line
+    Color beside;  // the colour of a lock beside the line, or else of a finger
     int locks = 0, fingers = 0, eyes = 0;
     for (const auto& [right, below] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
         const int other = touched_.Has(x + right, y + below) ? owners_[size_t(y + below) * width_ + x + right] : 0;
@@ -285,7 +285,7 @@ Tones Raster::LineAt(int owner, Owners which, Four across, Four down) const {
         eyes += look.through > 0;
         locks += isHair;
         fingers += isFinger;
-        if (isHair || isFinger) beside = t.colors[facet.corners[0]] * look.color;
+        if (isHair || (isFinger && !locks)) beside = t.colors[facet.corners[0]] * look.color;
     }
     const Color soft = locks >= 3     ? Maths::Lerp(line, beside * Color(0.76f, 0.67f, 0.82f), 0.74f)
                        : fingers >= 3 ? Maths::Lerp(line, beside * Color(0.80f, 0.58f, 0.56f), 0.60f)
