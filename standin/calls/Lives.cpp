@@ -130,7 +130,7 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     const auto [live, paid] = TakePending(session, false);
     const Gain gain = GainOf(paid.price, paid.times);
     const bool isTicket = paid.live_ticket > 0;
-    const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp;
+    const int points = player.self.lp, songPoints = SongOf(player, live.mst_song_id).lp, money = player.self.money;
 
     FinishSongReply reply;
     reply.is_ticket = isTicket;
@@ -144,6 +144,7 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     if (!isTicket) reply.live_result_drop_reward = Drop(session, idols, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);  // good scores bring more
     DropForEvent(session, paid, bonus, gain, reply.live_result_drop_reward);
     reply.result_user = Earn(session, isTicket ? 0 : gain.exp, isTicket ? 0 : gain.money * bonus.money, fans * SharesOfFans);
+    reply.result_user.before_money = money;  // before the drops, which may bring money, too
     reply.result_user.before_live_point = points;
     reply.result_user.after_live_point = player.self.lp;
     reply.result_user.before_song_live_point = songPoints;

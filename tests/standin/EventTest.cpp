@@ -115,7 +115,10 @@ TEST_F(EventServer, WhatADayPromisesCountsForWhatWasBegunOnIt) {
     Begin(Self().challenge_song.daily_challenge_mst_song_id, 0);
     server->Order("time now+20m");
     const FinishSongReply reply = Finish(1000);
-    EXPECT_EQ(reply.result_user.after_money - reply.result_user.before_money, 2 * GainOf(10, 1).money);
+    int money = 2 * GainOf(10, 1).money;
+    for (const DropRewardBoxStatus& box : reply.live_result_drop_reward.drop_reward_box_list)
+        if (box.drop_reward_item.item_type == ItemType::Money) money += box.drop_reward_item.amount;
+    EXPECT_EQ(reply.result_user.after_money - reply.result_user.before_money, money);
     EXPECT_TRUE(std::ranges::count(reply.mission_list, SongOfTheDay, &MissionStatus::mst_mission_id));
     for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
         for (const MissionStatus& mission : schedule.mission_list)
