@@ -20,10 +20,15 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
 // Sews cloth on the trunk. rows: as the option of the piece "patch"; lift: how thick the cloth is
 void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, float lift, const Dye& dye, const Trim& trim);
 
+// The inner side of a cloth as a surface of its own, which takes light: the back of the outer side always lies in shade.
+// thick: the distance between both
+Solid InnerSide(const Solid& cloth, float thick);
+
 struct Seam {  // a closed line on which a frill is sewn, such as a hem
     std::vector<Vertex> line;
     std::vector<Vector3> directions;  // in which the frill extends from each vertex
     std::vector<Weights> hem{};       // those of the hem; if there are none, it follows the seam
+    bool showsInside = false;         // one can look into the frill, so its inner side takes light, too
 };
 // Makes a frill. depth: how far its waves stand out; waves: their number
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye);

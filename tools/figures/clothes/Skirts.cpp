@@ -110,16 +110,10 @@ static Solid HemFrill(const SkirtLayers& skirts, std::span<const Vertex> hem, fl
     return Ruffle(seam, length, 0.007f, int(hem.size()) * 2 / 5, dye);
 }
 
-// The cloth's inner side.
 static Solid Lining(const Solid& cloth, float top, const Dye& dye) {
-    Solid lining = cloth;
-    lining.Inflate([](const Vertex&) { return -0.003f; });
-    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y), 0).isLining = true;
+    Solid lining = InnerSide(cloth, 0.003f);
+    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y), 0);
     lining.SetMaterial(dye.material);
-    // It is divided along the same diagonals as the cloth. Where the cloth changes its colour, the lining needs no second corner.
-    const std::vector<int> places = cloth.Welds();
-    for (Polygon& p : lining.polygons) p.corners = {places[p.corners[0]], places[p.corners[3]], places[p.corners[2]], places[p.corners[1]]};
-    lining.DropUnused();
     return lining;
 }
 

@@ -164,8 +164,19 @@ void AddPatch(Outfit& outfit, const Details& piece) {
     Sew(outfit, ReadRows(piece, "rows", 3), piece.Flag("mirrored"), piece.Number("lift", 0.0040f), outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.004f));
 }
 
+Solid InnerSide(const Solid& cloth, float thick) {
+    Solid inner = cloth;
+    inner.Inflate([=](const Vertex&) { return -thick; });
+    for (Vertex& v : inner.vertices) v.Paint(v.color, 0).isLining = true;
+    // It is divided along the same diagonals as the cloth. Where the cloth changes its colour, its inner side needs no second corner.
+    const std::vector<int> places = cloth.Welds();
+    for (Polygon& p : inner.polygons) p.corners = {places[p.corners[0]], places[p.corners[3]], places[p.corners[2]], places[p.corners[1]]};
+    inner.DropUnused();
+    return inner;
+}
+
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
-    const auto& [line, directions, hem] = seam;
+    const auto& [line, directions, hem, showsInside] = seam;
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
@@ -181,7 +192,10 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         return v;
     });
     frill.Face([&](size_t corner) { return fromMiddle(frill.vertices[corner].at, int(corner) % count); });
-    frill.AddRims(0.0015f, [&](int corner) { return corner >= count; });
+    constexpr float thick = 0.0015f;
+    const Solid inner = showsInside ? InnerSide(frill, thick) : Solid();
+    frill.AddRims(thick, [&](int corner) { return corner >= count; });
+    frill.Append(inner);
     return frill;
 }
 
@@ -210,7 +224,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
-    Seam seam;
+    Seam seam{.showsInside = true};  // when she raises her arm
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = arm.turn * Vector3(0, std::cos(angle), std::sin(angle));
