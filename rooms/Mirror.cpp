@@ -18,9 +18,6 @@ constexpr int Height = 180, EveryFrames = 3;
 
 void Mirror::OnStart() {
     room_ = Host()->GetBelow<Camera>();
-    for (MeshShape* shape : Host()->GetAllBelow<MeshShape>())
-        for (const auto& material : shape->Materials())
-            if (material->ShaderName() == "Room/Mirror") glass_.push_back(material.Get());
     behind_ = SceneObject::Create("BehindMirror", Host())->Add<Camera>();
     behind_->layers = 0;  // the idols are drawn by their own commands
     behind_->allowsSamples = false;
@@ -37,7 +34,9 @@ void Mirror::OnStep() {
         picture_ = Target::Make("mirror", {.width = width, .height = Height, .samples = 4});
         picture_->Create();  // not while the room is drawn, where it would change the camera's target
         behind_->SetTarget(picture_.Get());
-        for (const Ref<Material>& glass : glass_) glass->SetTexture("_Reflection", picture_);
+        for (MeshShape* shape : Host()->GetAllBelow<MeshShape>())  // each time, as a shape's materials may have been replaced
+            for (const Asset<Material>& material : shape->Materials())
+                if (material->ShaderName() == "Room/Mirror") material->SetTexture("_Reflection", picture_);
     }
     // This camera turns left and right around; the shader Room/Mirror turns its picture back.
     const auto turned = [](Vector3 way) { return Vector3(way.x, way.y, -way.z); };

@@ -1,12 +1,9 @@
 // A wall of mirror behind a room shows the idols who stand before it. Their picture is small and soft, and most frames keep the last one.
 #pragma once
-#include <vector>
-
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Target.h"
 
 class Camera;
-class Material;
 
 namespace Ovra {
 
@@ -20,7 +17,6 @@ public:
 
 private:
     Ref<Camera> room_, behind_;  // behind_: sees the idols from behind the mirror
-    std::vector<Ref<Material>> glass_;
     Asset<Target> picture_;
     int frame_ = 0;
 };

@@ -6,12 +6,18 @@
 #include "chara/acts/LumethActPointData.h"
 #include "chara/acts/LumethPath.h"
 #include "chara/acts/LumethPathData.h"
+#include "chara/runtime/CharacterManager.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Placement.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/MeshShape.h"
+#include "engine/draw/Window.h"
 #include "home/scene/LumethCamera.h"
+#include "rooms/Mirror.h"
 #include "rooms/RoomManager.h"
 #include "rooms/RoomPictures.h"
+#include "tests/support/Pictures.h"
 
 namespace Ovra {
 namespace {
@@ -108,6 +114,30 @@ TEST(RoomCamera, TurnsWithinItsLimits) {
     EXPECT_EQ(camera->engineCamera->fieldOfView, 38);
     DestroyNow(idol);
     DestroyNow(host);
+}
+
+struct Mirrors : Pictured {
+    void TearDown() override {
+        Pictured::TearDown();
+        Window::Close();  // with an open window, all later tests would draw
+    }
+};
+TEST_F(Mirrors, FitAChangedWindow) {
+    SceneObject::Create("characters")->Add<CharacterManager>();
+    SceneObject* room = SceneObject::Create("room");
+    SceneObject::Create("camera", room)->Add<Camera>();
+    auto* wall = SceneObject::Create("wall", room)->Add<MeshShape>();
+    wall->SetMaterial(Material::Make("Room/Mirror"));
+    room->Add<Mirror>();
+    const auto width = [&] {
+        Frames(5);  // the picture isn't renewed in every frame
+        const Texture* picture = wall->FirstMaterial()->Texture("_Reflection");
+        return picture ? picture->Width() : 0;
+    };
+    EXPECT_EQ(width(), 320);
+    wall->OwnMaterials();  // other code may replace a shape's materials
+    Window::Resize(960, 720);
+    EXPECT_EQ(width(), 240);
 }
 
 TEST(Rooms, TimesOfDay) {
