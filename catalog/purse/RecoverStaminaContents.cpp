@@ -76,7 +76,9 @@ void RecoverPopupContent::ContentUpdate() {
     if (vitality_ == UserData::Instance()->Vitality()) return;
     vitality_ = UserData::Instance()->Vitality();
     ShowGain();
-    Window->Refresh();  // it may have a new row
+    for (PopupButtonInfo& button : ButtonInfoList)
+        if (button.ID == PopupAnswer::Ok) button.Enable = !UserData::Instance()->IsMaxVitality();  // the server refuses to refill a full one
+    Refresh();
 }
 
 // ---- jewels ----
