@@ -59,7 +59,7 @@ const EventMaster* EventOf(const Session& session, const Payment& paid) {
     return master && StateOf(*master, session.now) != RankingReleaseState::Fix ? master : nullptr;
 }
 
-const EventMaster& EventOf(const Session& session, int mst_event_id) {
+const EventMaster& EventById(const Session& session, int mst_event_id) {
     const EventMaster* master = EventOpen(session);
     if (!master || master->event.mst_event_id != mst_event_id) throw CallError{Error::EventNotFound};
     return *master;

@@ -10,7 +10,7 @@ const EventMaster* EventNow(const Session& session);
 const EventMaster* EventNow(const Session& session, EventType kind);
 // The event for which a live or a job counts: the one in which it was begun, however late it ends. Null once the results are final.
 const EventMaster* EventOf(const Session& session, const Payment& paid);
-const EventMaster& EventOf(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
+const EventMaster& EventById(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
 RankingReleaseState StateOf(const EventMaster& master, DateTime now);
 EventRecord& RecordOf(const Session& session, const EventMaster& master);  // the event's pages must be open
 std::vector<GalleryEventStatus> EventResults(const Session& session);  // the player's places in all past events, the newest first

@@ -74,7 +74,7 @@ GetEventRankingRewardListReply Rewards(Session& session, const GetEventRankingRe
 }
 
 ExecuteEventLoginBonusReply LoginBonus(Session& session, const ExecuteEventLoginBonusArgs& args) {
-    const EventMaster& master = EventOf(session, args.mst_event_id);
+    const EventMaster& master = EventById(session, args.mst_event_id);
     if (StateOf(master, session.now) != RankingReleaseState::Session) return {};
     EventRecord& record = RecordOf(session, master);
     const bool isDue = session.now >= DateTime::Parse(record.next_login_date).value_or(DateTime());
@@ -104,13 +104,13 @@ Reply Screen(Session& session, const EventMaster& master) {
     return reply;
 }
 GetEventType3Reply EventType3(Session& session, const GetEventType3Args& args) {
-    const EventMaster& master = EventOf(session, args.mst_event_id);
+    const EventMaster& master = EventById(session, args.mst_event_id);
     auto reply = Screen<GetEventType3Reply>(session, master);
     reply.event_macaroon = Items(session, master);
     return reply;
 }
 GetEventType4Reply EventType4(Session& session, const GetEventType4Args& args) {
-    const EventMaster& master = EventOf(session, args.mst_event_id);
+    const EventMaster& master = EventById(session, args.mst_event_id);
     auto reply = Screen<GetEventType4Reply>(session, master);
     reply.event_tour = TourOf(session, master);
     reply.course_cost_status_list = TourPrices(session);
@@ -144,7 +144,7 @@ struct Tally {
 };
 
 Tally TallyOf(const Session& session, int mst_event_id, RankingType type) {
-    const EventMaster& master = EventOf(session, mst_event_id);
+    const EventMaster& master = EventById(session, mst_event_id);
     const DateTime date = LastTally(session.now);
     const double share = ShareOver(master, date);
     const Ranked own = RankOf(master, RecordOf(session, master), type, share);
