@@ -73,8 +73,8 @@ void LookAtIdol(const Words& words) {
     draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
     for (int i = 0; i < 3; ++i) draw(500 + i * 333, 0, 333, 660, -25.0f + i * 75, 0.8f, 1.72f);
     const std::vector<FaceWeights> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}},
-                                                             {{"mouth_smile", 100}, {"brow_arch", 60}},
-                                                             {{"mouth_down", 100}, {"brow_sad", 100}, {"eye_half", 30}}};
+                                            {{"mouth_smile", 100}, {"brow_arch", 60}},
+                                            {{"mouth_down", 100}, {"brow_sad", 100}, {"eye_half", 30}}};
     for (int i = 0; i < 3; ++i) {
         shown.SetFace(faces[i]);
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
@@ -139,9 +139,10 @@ void LookAtClip(const Words& words) {
     PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), At(words, 4, "ex002"));
     const float from = NumberAt(words, 5), to = std::min(NumberAt(words, 6, "1000"), clip->Length());
     constexpr int count = 16, width = 200, height = 400;
+    const int steps = clip->Loops() ? count : count - 1;  // the end of a loop looks like its beginning
     Sheet sheet(8, count, width, height);
     for (int i = 0; i < count; ++i) {
-        shown.SetPose(PoseAt(*clip, from + (to - from) * i / (count - !clip->Loops())), 0.5f);
+        shown.SetPose(PoseAt(*clip, from + (to - from) * i / steps), 0.5f);
         sheet.Add(Seen(shown, width, height, {3.4f, 1.1f, 4}, 0.85f, 1.95f));
     }
     sheet.Write(words[3]);
@@ -193,7 +194,7 @@ void LookAtPoses(const Words& words) {
 // The card with this name, and whether it is the awakened one: 001mir0033+ is.
 std::pair<const Card&, bool> CardNamed(const CardTexts& texts, const std::string& name) {
     const bool isAwakened = name.ends_with('+');
-    const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
+    const auto card = std::ranges::find(texts.cards, isAwakened ? name.substr(0, name.size() - 1) : name, &Card::id);
     if (card == texts.cards.end()) throw std::runtime_error(NoSuch("card", name, texts.cards, &Card::id) + " (an SR card is named like 001mir0033)");
     return {*card, isAwakened};
 }
