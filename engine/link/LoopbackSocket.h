@@ -1,6 +1,6 @@
 // A socket at the loopback address: only programs on this machine can reach it.
 #pragma once
-#include <sys/socket.h>
+#include <netinet/in.h>
 
 class LoopbackSocket {
 public:
@@ -11,10 +11,10 @@ public:
 
     bool IsOpen() const { return handle_ >= 0; }  // false if the port can't be used
     int Handle() const { return handle_; }
-    const sockaddr& Address() const { return address_; }
-    int Port() const;
+    const sockaddr& Address() const { return reinterpret_cast<const sockaddr&>(address_); }
+    int Port() const { return ntohs(address_.sin_port); }
 
 private:
     int handle_;
-    sockaddr address_{};
+    sockaddr_in address_{};
 };
