@@ -45,16 +45,16 @@ struct Row {
     Texts vals;
 
     template <class Column> std::string Get(const Texts& means, Column column) const {
-        return Utility::get_string_value(means, vals, DescribeEnum(column).NameOf(int(column)));
+        return Utility::get_string_value(means, vals, NameOf(column));
     }
     template <class Column> float GetNumber(const Texts& means, Column column) const {
-        return Utility::get_float_value(means, vals, DescribeEnum(column).NameOf(int(column)));
+        return Utility::get_float_value(means, vals, NameOf(column));
     }
     template <class Column> void Set(const Texts& means, Column column, std::string value) {
-        Utility::set_string_value(means, vals, DescribeEnum(column).NameOf(int(column)), std::move(value));
+        Utility::set_string_value(means, vals, NameOf(column), std::move(value));
     }
     template <class Column> void SetNumber(const Texts& means, Column column, float value) {
-        Utility::set_float_value(means, vals, DescribeEnum(column).NameOf(int(column)), value);
+        Utility::set_float_value(means, vals, NameOf(column), value);
     }
 };
 

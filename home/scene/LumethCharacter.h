@@ -34,7 +34,7 @@ namespace Lumeth::Home {
 
 class LumethRoom;
 
-// Chooses which sounds of an act are played. Its loop repeats every few seconds: the first time all are, later those of some repeats.
+// An act repeats its loop every few seconds. This decides once for each round whether its sounds are played: in the first one they always are.
 class LoopSounds {
 public:
     bool IsPlayed(float time);  // of the next sound, so many seconds after the loop's start
