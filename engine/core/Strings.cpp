@@ -106,6 +106,11 @@ std::string Trim(std::string_view text) {
     return std::string(text.substr(begin, end > begin ? end - begin : 0));
 }
 
+std::string WithoutEnd(std::string_view text, std::string_view end) {
+    if (text.ends_with(end)) text.remove_suffix(end.size());
+    return std::string(text);
+}
+
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> parts;
     size_t begin = 0;
@@ -120,10 +125,10 @@ std::vector<std::string_view> Words(std::string_view line) {
     std::vector<std::string_view> words;
     for (size_t from; (from = line.find_first_not_of(blanks)) != line.npos && line[from] != '#';) {
         const bool isQuoted = line[from] == '"';
-        line.remove_prefix(from + isQuoted);
+        line.remove_prefix(isQuoted ? from + 1 : from);
         const size_t end = std::min(isQuoted ? line.find('"') : line.find_first_of(blanks), line.size());
         words.push_back(line.substr(0, end));
-        line.remove_prefix(std::min(end + isQuoted, line.size()));
+        line.remove_prefix(isQuoted ? std::min(end + 1, line.size()) : end);
     }
     return words;
 }

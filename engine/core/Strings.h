@@ -20,6 +20,7 @@ void Append(std::string& text, char32_t character);
 
 bool IsSpace(char32_t character);  // also the full-width space
 std::string Trim(std::string_view text);
+std::string WithoutEnd(std::string_view text, std::string_view end);  // the same text if it ends otherwise
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 // The words of a line, up to a comment, which begins with a '#'. Text in quotation marks is one word.
 std::vector<std::string_view> Words(std::string_view line);

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/idols/IdolModels.h"
@@ -139,8 +140,8 @@ void LookAtClip(const Words& words) {
     PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), At(words, 4, "ex002"));
     const float from = NumberAt(words, 5), to = std::min(NumberAt(words, 6, "1000"), clip->Length());
     constexpr int count = 16, width = 200, height = 400;
-    const int steps = clip->Loops() ? count : count - 1;  // the end of a loop looks like its beginning
     Sheet sheet(8, count, width, height);
+    const int steps = clip->Loops() ? count : count - 1;  // the end of a loop looks like its beginning
     for (int i = 0; i < count; ++i) {
         shown.SetPose(PoseAt(*clip, from + (to - from) * i / steps), 0.5f);
         sheet.Add(Seen(shown, width, height, {3.4f, 1.1f, 4}, 0.85f, 1.95f));
@@ -193,10 +194,9 @@ void LookAtPoses(const Words& words) {
 
 // The card with this name, and whether it is the awakened one: 001mir0033+ is.
 std::pair<const Card&, bool> CardNamed(const CardTexts& texts, const std::string& name) {
-    const bool isAwakened = name.ends_with('+');
-    const auto card = std::ranges::find(texts.cards, isAwakened ? name.substr(0, name.size() - 1) : name, &Card::id);
+    const auto card = std::ranges::find(texts.cards, Strings::WithoutEnd(name, "+"), &Card::id);
     if (card == texts.cards.end()) throw std::runtime_error(NoSuch("card", name, texts.cards, &Card::id) + " (an SR card is named like 001mir0033)");
-    return {*card, isAwakened};
+    return {*card, name.ends_with('+')};
 }
 
 // Cards with their icons. A single card is drawn in its full size.

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <optional>
 
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 
 namespace tools::names {
@@ -72,7 +73,7 @@ void EachQuoted(std::string_view text, F&& use) {
         const size_t length = std::min(text.find('\n'), text.size());
         const std::string_view whole = text.substr(0, length);
         text.remove_prefix(std::min(length + 1, text.size()));
-        const size_t remark = whole.find_first_not_of(" ");
+        const size_t remark = whole.find_first_not_of(' ');
         if (remark != whole.npos && (whole.substr(remark, 2) == "//" || whole[remark] == '#')) continue;
         for (size_t from = whole.find('"'); from != whole.npos;) {
             const size_t end = std::min(whole.find('"', from + 1), whole.size());
@@ -108,7 +109,7 @@ void UsedTexts::Check(const std::string& file, std::set<std::string>& faults) {
             isMissing = !texts_.contains(name);
         } else {
             isMissing = LooksLikeText(name) && beginnings_.contains(quoted.substr(0, SecondWordEnd(quoted))) && !texts_.contains(name) &&
-                        !beginnings_.contains(quoted.substr(0, name.size() - name.ends_with('_'))) && !others_.contains(name);
+                        !beginnings_.contains(Strings::WithoutEnd(name, "_")) && !others_.contains(name);
         }
         isMissing |= !isTemplate && name.find('_') != name.npos && !texts_.contains(name) && isSlip(name);
         const std::string place = file + ":" + std::to_string(line) + ": ";

@@ -124,7 +124,7 @@ void Packer::Scan() {
             if (it.depth() == 0 && it->is_directory() && std::islower((unsigned char)name[0])) it.disable_recursion_pending();
             if (!IsPacked(*it)) continue;
             const std::string file = it->path().string();
-            Place place = PlaceOf(file, file.substr(root.size() + !root.ends_with('/')));
+            Place place = PlaceOf(file, file.substr(root.ends_with('/') ? root.size() : root.size() + 1));
             Package& package = packages_[place.package];
             package.name = place.package;
             if (place.path == OrderFile && !place.package.empty()) {

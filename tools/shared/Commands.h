@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <exception>
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -20,21 +21,26 @@ struct Command {
     std::string_view makes;
     std::function<void(const Words& arguments)> run;
 
-    bool Fits(const Words& words) const {
-        const ptrdiff_t count = std::ssize(words) - !name.empty(), most = 1 + std::ranges::count(arguments, ' ');
-        const bool isNamed = name.empty() || (!words.empty() && words[0] == name);
-        return isNamed && count >= most - std::ranges::count(arguments, '[') && (count <= most || arguments.ends_with("..."));
+    // The arguments among the words of a command line, or nothing if these don't fit this command.
+    std::optional<Words> ArgumentsIn(Words words) const {
+        if (!name.empty()) {
+            if (words.empty() || words[0] != name) return {};
+            words.erase(words.begin());
+        }
+        const ptrdiff_t count = std::ssize(words), most = 1 + std::ranges::count(arguments, ' '), least = most - std::ranges::count(arguments, '[');
+        const bool fits = count >= least && (count <= most || arguments.ends_with("..."));
+        return fits ? std::optional(words) : std::nullopt;
     }
 };
 
 // Returns what main must return.
 inline int RunCommand(const std::vector<Command>& commands, int count, char** arguments) try {
     const Words words(arguments + 1, arguments + count);
-    const auto command = std::ranges::find_if(commands, [&](const Command& each) { return each.Fits(words); });
-    if (command != commands.end()) {
-        command->run({words.begin() + !command->name.empty(), words.end()});
-        return 0;
-    }
+    for (const Command& each : commands)
+        if (const std::optional<Words> given = each.ArgumentsIn(words)) {
+            each.run(*given);
+            return 0;
+        }
     const std::string program(std::string_view(arguments[0]).substr(std::string_view(arguments[0]).rfind('/') + 1));
     const auto isMeant = [&](const Command& each) { return !words.empty() && each.name == words[0]; };
     const bool isKnown = std::ranges::any_of(commands, isMeant);

@@ -36,6 +36,8 @@ TEST(Strings, BytesThatAreNoCharacterAreReadOneByOne) {
 TEST(Strings, Pieces) {
     EXPECT_EQ(Strings::Trim(" \t\u3000a b\r\n"), "a b");
     EXPECT_EQ(Strings::Trim("\u3000 "), "");
+    EXPECT_EQ(Strings::WithoutEnd("wave!", "!"), "wave");
+    EXPECT_EQ(Strings::WithoutEnd("wave", "!"), "wave");
     EXPECT_THAT(Strings::Split("a,,b,", ","), ElementsAre("a", "", "b", ""));
     EXPECT_THAT(Strings::Split("", ","), ElementsAre(""));
     EXPECT_THAT(Strings::Words(" tap text \"a # b\"\t\"\" c#4 # said"), ElementsAre("tap", "text", "a # b", "", "c#4"));
