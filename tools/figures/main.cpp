@@ -1,8 +1,10 @@
 // Makes models, motions and pictures of the idols.
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
+#include "tools/figures/pictures/Changes.h"
 #include "tools/figures/pictures/Pictures.h"
 #include "tools/figures/Previews.h"
+#include "tools/shared/BuildRecord.h"
 
 using namespace tools;
 using namespace tools::figures;
@@ -10,19 +12,20 @@ using namespace tools::figures;
 namespace {
 
 std::vector<Idol> IdolsOf(const std::string& texts) { return ReadIdols(texts + "/idols.json"); }
-JsonValue CostumesOf(const std::string& texts) { return ReadCostumes(texts + "/costumes.json"); }
-Batch BatchOf(const Words& words) { return {std::stoul(words[1]), std::stoul(words[2])}; }  // "N OF"
+figures::Batch BatchOf(const Words& words) { return {std::stoul(words[1]), std::stoul(words[2])}; }  // "N OF"
 
 void MakeHeads(const Words& words) {
-    const std::vector<Idol> idols = IdolsOf(words[0]);
-    for (size_t i = BatchOf(words).first; i < idols.size(); i += BatchOf(words).of) WriteHeads(idols[i], words[3]);
+    const PictureTexts texts(words[0]);
+    BuildRecord::AddUsed(Roster(texts.costumes, texts.idols));
+    for (size_t i = BatchOf(words).first; i < texts.idols.size(); i += BatchOf(words).of) WriteHeads(texts.idols[i], words[3]);
 }
 
 void MakeBodies(const Words& words) {
-    const std::vector<Idol> idols = IdolsOf(words[0]);
-    const JsonValue costumes = CostumesOf(words[0]);
-    const Words bodies = BodyNames(costumes, idols);
-    for (size_t i = BatchOf(words).first; i < bodies.size(); i += BatchOf(words).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), words[3]);
+    const PictureTexts texts(words[0]);
+    BuildRecord::AddUsed(Roster(texts.costumes, texts.idols));
+    const Words bodies = BodyNames(texts.costumes, texts.idols);
+    for (size_t i = BatchOf(words).first; i < bodies.size(); i += BatchOf(words).of)
+        WriteModel(MakeBodyModel(texts.costumes, texts.idols, bodies[i]), words[3]);
 }
 
 void MakeCards(const Words& words) {
@@ -52,14 +55,17 @@ const std::vector<Command> Steps{
     {"heads", "TEXTS N OF BUNDLES", "the idols' heads", MakeHeads},
     {"bodies", "TEXTS N OF BUNDLES", "bodies in their clothes", MakeBodies},
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
-     [](const Words& words) { WriteRelease(CostumesOf(words[0]), IdolsOf(words[0]), words[1]); }},
+     [](const Words& words) { WriteRelease(ReadCostumes(words[0] + "/costumes.json"), IdolsOf(words[0]), words[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
     {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
-    {"cardtexts", "TEXTS OF FOLDER",
-     "OF parts of cards/cards.txt, each for an idol, and one for round pictures of faces; what pictures need of the game server's lists",
+    {"cardtexts", "TEXTS OF FOLDER STEPS.txt RECORDS",
+     "OF parts of cards/cards.txt, each for an idol, and one for round pictures of faces; what pictures need of the game server's lists;"
+     " which of the other steps must run again",
      [](const Words& words) {
+         const PictureTexts texts(words[0]);
          WriteCardTexts(words[0], std::stoul(words[1]), words[2]);
-         WriteServerLists(PictureTexts(words[0]), words[2]);
+         WriteServerLists(texts, words[2]);
+         MarkChanged(texts, words[3], words[4]);
      }},
     {"cards", "TEXTS N OF CARDS.txt BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
     {"icons", "TEXTS CARDS.txt BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",

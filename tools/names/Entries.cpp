@@ -19,7 +19,7 @@ static void AddEntries(const std::string& file, const JsonValue& value, const st
 
 std::string PlaceOf(const std::string& file, const JsonValue& value) { return file + ":" + std::to_string(value.Line()); }
 
-std::vector<NamedEntry> ReadEntries(const std::string& file) {
+std::vector<NamedEntry> ReadNamedEntries(const std::string& file) {
     std::vector<NamedEntry> entries;
     if (file.ends_with(".json")) {
         AddEntries(file, ReadJson(file), "", entries);

@@ -15,6 +15,6 @@ struct NamedEntry {
 };
 
 std::string PlaceOf(const std::string& file, const JsonValue& value);  // "file:line"
-std::vector<NamedEntry> ReadEntries(const std::string& file);
+std::vector<NamedEntry> ReadNamedEntries(const std::string& file);
 
 }  // namespace tools::names

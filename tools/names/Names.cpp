@@ -89,7 +89,7 @@ private:
 
     const std::vector<NamedEntry>& EntriesOf(const std::string& file) {
         const auto [known, isNew] = entries_.try_emplace(file);
-        if (isNew) known->second = ReadEntries(file);
+        if (isNew) known->second = ReadNamedEntries(file);
         return known->second;
     }
 

@@ -117,7 +117,7 @@ private:
         for (const std::string& folder : Files::ListFolders(whole)) std::ranges::copy(Files::List(folder), std::back_inserter(files));
         for (const std::string& file : files) {
             if (file.ends_with(".json") && Files::Exists(file))
-                for (const NamedEntry& entry : ReadEntries(file))
+                for (const NamedEntry& entry : ReadNamedEntries(file))
                     EachName(entry.member, [&](const std::string& member) { lines.emplace(member + " " + entry.value, entry.place); });
             if (!file.ends_with(".txt") || !Files::Exists(file)) continue;
             for (const TextLine& line : ReadLines(file)) {

@@ -27,7 +27,7 @@ static void Add(const char* kind, const std::string& entry) {
 static std::string Relative(const std::string& file) { return std::filesystem::proximate(file); }
 
 void BuildRecord::AddRead(const std::string& file) { Add(".read", Relative(file)); }
-void BuildRecord::AddUsed(const std::string& file, const std::string& entry) { Add(".used", Relative(file) + "\t" + entry); }
+void BuildRecord::AddUsed(const std::string& entry) { Add(".used", entry); }
 void BuildRecord::AddSought(const std::string& file, bool isThere) { Add(".sought", (isThere ? "+ " : "- ") + Relative(file)); }
 void BuildRecord::AddWritten(const std::string& file) { Add("", std::filesystem::path(file).lexically_normal()); }
 

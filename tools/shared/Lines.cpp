@@ -54,30 +54,37 @@ static std::vector<TextLine> LinesOf(const std::string& whole, const std::string
     std::istringstream file(whole);
     std::vector<TextLine> lines;
     std::string text;
-    auto entry = std::make_shared<std::string>();
     for (int number = 1; std::getline(file, text); ++number) {
         TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}, {}};
         std::istringstream words(text);
         // Words such as "#4" (a note) may begin with '#', so inside a line only a '#' by itself begins a comment.
         for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
             line.words.push_back(word);
-        if (line.words.empty()) continue;
-        if (line.isIndented) *entry += "\t" + text;  // as cmake/ninja joins them
-        else entry = std::make_shared<std::string>(text);
-        line.entry = entry;
-        lines.push_back(std::move(line));
+        if (!line.words.empty()) lines.push_back(std::move(line));
     }
     return lines;
 }
 
 std::vector<TextLine> ReadLines(const std::string& path) { return LinesOf(ReadText(path), path); }
-std::vector<TextLine> ReadEntries(const std::string& path) { return LinesOf(ReadUnrecorded(path), path); }
+
+std::vector<TextLine> ReadEntries(const std::string& path) {
+    std::vector<TextLine> lines = LinesOf(ReadUnrecorded(path), path);
+    std::shared_ptr<std::string> entry;
+    for (TextLine& line : lines) {
+        if (!entry || !line.isIndented) entry = std::make_shared<std::string>();
+        *entry += line.Text() + "\t";
+        line.entry = entry;
+    }
+    return lines;
+}
 
 void EachLine(const std::vector<TextLine>& lines, const std::function<void(const TextLine&)>& read) {
     for (const TextLine& line : lines) line.Run([&] { read(line); });
 }
 
-void Use(const TextLine& line) { BuildRecord::AddUsed(line.file, *line.entry); }
+void Use(const TextLine& line) {
+    if (line.entry) BuildRecord::AddUsed(*line.entry);
+}
 
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most) {
     if (const auto length = most.find(line.words[0]); length != most.end()) line.MustEnd(length->second);

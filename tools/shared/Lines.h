@@ -25,7 +25,7 @@ struct TextLine {
     int number = 0;
     bool isIndented = false;
     std::vector<std::string> words;
-    std::shared_ptr<const std::string> entry;  // the text of this line and of those that belong to it; see ReadEntries()
+    std::shared_ptr<const std::string> entry;  // the text of this line and of those that belong to it, if ReadEntries() has read it
 
     std::string Place() const { return file + ":" + std::to_string(number); }
     [[noreturn]] void Fail(const std::string& what) const { throw Misread(Place() + ": " + what); }
@@ -44,8 +44,8 @@ std::vector<TextLine> ReadLines(const std::string& path);
 void EachLine(const std::vector<TextLine>& lines, const std::function<void(const TextLine&)>& read);
 inline void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) { EachLine(ReadLines(path), read); }
 
-// For a text with many entries, of which each step of the build needs few. An entry is a line with the indented ones below it. A step
-// runs again only when an entry has changed for which it has called Use(), with any of its lines.
+// For a text with many entries, of which each step of the build needs few. An entry is a line with the indented ones below it. Call Use()
+// with a line of each that matters: the step runs again only when one of these has changed. See tools/figures/pictures/Changes.h.
 std::vector<TextLine> ReadEntries(const std::string& path);
 void Use(const TextLine& line);
 

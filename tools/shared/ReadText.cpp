@@ -33,11 +33,14 @@ static std::string Checked(std::optional<std::string> text, const std::string& p
 std::string ReadText(const std::string& path) { return Checked(ReadFile(path), path); }
 std::string ReadUnrecorded(const std::string& path) { return Checked(Files::Read(path), path); }
 
-JsonValue ReadJson(const std::string& path) try {
-    return JsonValue::Parse(ReadText(path));
+static JsonValue Parsed(const std::string& text, const std::string& path) try {
+    return JsonValue::Parse(text);
 } catch (const JsonError& error) {
     throw std::runtime_error(error.In(path));
 }
+
+JsonValue ReadJson(const std::string& path) { return Parsed(ReadText(path), path); }
+JsonValue ReadUnrecordedJson(const std::string& path) { return Parsed(ReadUnrecorded(path), path); }
 
 bool HasOddBraces(std::string_view text) {
     for (size_t at; (at = text.find_first_of("{}")) != text.npos;) {

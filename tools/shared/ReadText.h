@@ -12,8 +12,10 @@ namespace tools {
 std::optional<std::string> ReadFile(const std::string& path);  // nothing if there is none
 bool HasFile(const std::string& path);
 std::string ReadText(const std::string& path);
-std::string ReadUnrecorded(const std::string& path);  // the same, but the build doesn't learn that this text is needed
 JsonValue ReadJson(const std::string& path);
+// The same, but the build doesn't learn that this text is needed: call BuildRecord::AddUsed for each part that matters.
+std::string ReadUnrecorded(const std::string& path);
+JsonValue ReadUnrecordedJson(const std::string& path);
 
 // Finds misspelt placeholders, which the player would see: "{p}" instead of "{$P$}", "{0 h" instead of "{0} h".
 bool HasOddBraces(std::string_view text);

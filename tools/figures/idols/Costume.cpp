@@ -5,7 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "tools/figures/clothes/Outfit.h"
+#include "tools/shared/BuildRecord.h"
 #include "tools/shared/Picture.h"
 
 namespace tools::figures {
@@ -97,7 +99,8 @@ std::string BodyVariationOf(const Idol& idol, const JsonValue& costume) {
 
 // What a body wears.
 struct Dress {
-    const std::string& body;  // its asset name, for errors
+    std::string body;   // its asset name
+    JsonValue costume;  // in costumes.json
     NamedColors palette{{"white", {0.935f, 0.96f, 1}}, {"ivory", {0.99f, 0.965f, 0.925f}},
                         {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
                         {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
@@ -160,16 +163,43 @@ struct Dress {
         AddColors(cut["palette"]);
         AddPieces(listed.IsText() ? cutNamed(listed.Text())["pieces"] : listed);
     }
+
+    // All that the texts say of it. The order of the cuts decides who wears a shared one.
+    std::string Entry() const {
+        std::string entry = body;
+        if (!IsOwn(costume))
+            for (const JsonValue& cut : costume["cuts"]) entry += " " + std::string(cut["name"].Text());
+        for (const auto& [name, color] : palette) entry += " " + name + "=" + Numbers::ToText(color.r) + "," + Numbers::ToText(color.g) + "," + Numbers::ToText(color.b);
+        for (const JsonValue& piece : pieces) entry += " " + piece.Write();
+        return entry;
+    }
 };
 
-// Refuses tops that could be taken for bare skin. variation: what the body's name ends with
-void CheckTops(const Dress& dress, const Outfit& outfit, const JsonValue& costume, std::string_view variation, const std::vector<Idol>& idols) {
+Dress DressOf(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& body) {
+    const std::string number = body.substr(3, 5), wearer = body.substr(9);  // "sr201" and "001mir" in "cb_sr201_001mir"
+    Dress dress{body, CostumeNamed(costumes, number)};
+    const JsonValue& costume = dress.costume;
+    const int color = std::atoi(number.c_str() + 2) / 100;
+    if (color >= ColorsOf(costume)) throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + body);
+    if (IsOwn(costume)) {
+        const auto idol = std::ranges::find(idols, wearer, &Idol::id);
+        if (idol == idols.end()) throw std::runtime_error(NoSuch("idol", wearer, idols, &Idol::id));
+        dress.ReadOwn(costumes, costume, *idol);
+    } else dress.ReadCut(costume, wearer);
+    dress.AddColors(costume["colors"][color]);
+    if (dress.pieces.empty()) dress.Fail(costume, "\"pieces\" is missing or empty");
+    return dress;
+}
+
+// Refuses tops that could be taken for bare skin.
+void CheckTops(const Dress& dress, const Outfit& outfit, const std::vector<Idol>& idols) {
+    const std::string_view variation = std::string_view(dress.body).substr(9);
     for (const int number : PiecesInFront(outfit)) {
         const JsonValue piece = dress.pieces[number];
         if (piece["piece"].Text() != "top") continue;
         const Dye dye = outfit.DyeOf(piece["color"]);
         for (const Idol& idol : idols) {
-            const bool wearsIt = (IsOwn(costume) ? CodeOf(idol) : BodyVariationOf(idol, costume)) == variation;
+            const bool wearsIt = (IsOwn(dress.costume) ? CodeOf(idol) : BodyVariationOf(idol, dress.costume)) == variation;
             if (wearsIt && LooksLikeSkin(dye.material == int(Cloth::OwnColor) ? idol.color : dye.color, idol.skin))
                 dress.Fail(piece, Format("the colour \"{0}\" of this top looks like the skin of {1}", piece["color"].Text("main"), idol.id));
         }
@@ -196,7 +226,12 @@ Part BodyIn(const Outfit& outfit) {
 }  // namespace
 
 JsonValue ReadCostumes(const std::string& file) {
-    const JsonValue costumes = ReadJson(file);
+    BuildRecord::AddRead(file);
+    return ReadCostumeEntries(file);
+}
+
+JsonValue ReadCostumeEntries(const std::string& file) {
+    const JsonValue costumes = ReadUnrecordedJson(file);
     const auto check = [&](const JsonValue& object, std::initializer_list<std::string_view> known) {
         for (const JsonValue& member : object)
             if (!std::ranges::count(known, member.Key())) throw std::runtime_error(Format("{0}:{1}: \"{2}\" is unknown here", file, member.Line(), member.Key()));
@@ -225,6 +260,8 @@ std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<
     return names;
 }
 
+std::string BodyEntry(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) { return DressOf(costumes, idols, name).Entry(); }
+
 bool IsFor(const JsonValue& costume, const JsonValue& idol) {
     bool isListed = costume["idols"].Size() == 0;  // those of a costume without a list are all idols
     for (const JsonValue& one : costume["idols"]) isListed |= one.Int() == idol["mst_idol_id"].Int();
@@ -232,19 +269,8 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol) {
 }
 
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
-    const std::string number = name.substr(3, 5), wearer = name.substr(9);  // "sr201" and "001mir" in "cb_sr201_001mir"
-    const JsonValue costume = CostumeNamed(costumes, number);
-    const int color = std::atoi(number.c_str() + 2) / 100;
-    if (color >= ColorsOf(costume)) throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
-    Dress dress{name};
-    if (IsOwn(costume)) {
-        const auto idol = std::ranges::find(idols, wearer, &Idol::id);
-        if (idol == idols.end()) throw std::runtime_error(NoSuch("idol", wearer, idols, &Idol::id));
-        dress.ReadOwn(costumes, costume, *idol);
-    } else dress.ReadCut(costume, wearer);
-    dress.AddColors(costume["colors"][color]);
-    if (dress.pieces.empty()) dress.Fail(costume, "\"pieces\" is missing or empty");
-
+    const Dress dress = DressOf(costumes, idols, name);
+    BuildRecord::AddUsed(dress.Entry());
     Model model;
     model.name = name;
     Outfit outfit(dress.palette, model.skeleton);
@@ -253,7 +279,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
         } catch (const std::runtime_error& error) {
             dress.Fail(piece, error.what());
         }
-    CheckTops(dress, outfit, costume, wearer, idols);
+    CheckTops(dress, outfit, idols);
     model.parts.push_back(BodyIn(outfit));
     model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
     model.hem = outfit.skirts.FrontHem();

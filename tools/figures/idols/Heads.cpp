@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "tools/figures/hair/HairShape.h"
+#include "tools/shared/BuildRecord.h"
 
 namespace tools::figures {
 
@@ -25,6 +26,7 @@ KnownFace& FaceOf(const Idol& idol) {
     const auto [entry, isNew] = faces.try_emplace(idol.id);
     KnownFace& face = entry->second;
     if (!isNew) return face;
+    BuildRecord::AddUsed(idol.entry);
     face.part = {"face", MakeFace(idol.face), {"figures/mat_face_head", "figures/mat_line"}};
     face.part.FindNormals();
     for (size_t i = 0; i < face.part.smooth.size(); ++i)

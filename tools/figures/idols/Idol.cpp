@@ -5,6 +5,7 @@
 
 #include "engine/core/Numbers.h"
 #include "tools/figures/body/Body.h"
+#include "tools/shared/BuildRecord.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/Details.h"
 #include "tools/shared/ReadText.h"
@@ -65,7 +66,7 @@ using NamedValues = std::map<std::string, std::string>;
 // The table from which the program reads sizes and colours, too: for each idol code, her values.
 std::map<std::string, NamedValues> ReadSouls(const std::string& file) {
     std::map<std::string, NamedValues> souls;
-    const JsonValue table = ReadJson(file), names = table["means"];
+    const JsonValue table = ReadUnrecordedJson(file), names = table["means"];
     for (const JsonValue& row : table["characters"]) {
         NamedValues values;
         for (size_t i = 0; i < names.Size(); ++i) values[std::string(names[i].Text())] = row["values"][i].Text();
@@ -73,6 +74,9 @@ std::map<std::string, NamedValues> ReadSouls(const std::string& file) {
     }
     return souls;
 }
+
+// idols: the path of idols.json
+std::string SoulsBeside(const std::string& idols) { return idols.substr(0, idols.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json"; }
 
 // soul: her values in chara_soul.json
 Idol ReadIdol(const Details& text, const NamedValues& soul) {
@@ -110,9 +114,15 @@ Idol ReadIdol(const Details& text, const NamedValues& soul) {
 }  // namespace
 
 std::vector<Idol> ReadIdols(const std::string& file) {
-    const std::map<std::string, NamedValues> souls = ReadSouls(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
+    BuildRecord::AddRead(file);
+    BuildRecord::AddRead(SoulsBeside(file));
+    return ReadIdolEntries(file);
+}
+
+std::vector<Idol> ReadIdolEntries(const std::string& file) {
+    const std::map<std::string, NamedValues> souls = ReadSouls(SoulsBeside(file));
     std::vector<Idol> idols;
-    for (const JsonValue& each : ReadJson(file)["idols"]) try {
+    for (const JsonValue& each : ReadUnrecordedJson(file)["idols"]) try {
             const Details text(each);
             const std::string id(text["id"].Text());
             if (std::ranges::count(idols, id, &Idol::id)) throw std::runtime_error("there is another " + id + " above");
@@ -121,10 +131,13 @@ std::vector<Idol> ReadIdols(const std::string& file) {
                 if (first == idols.end()) throw std::runtime_error("there is no idol " + std::string(as.Text()) + " above");
                 Idol second = *first;
                 second.id = id;
+                second.entry += id;
                 idols.push_back(std::move(second));
             } else {
                 if (!souls.contains(id)) throw std::runtime_error("chara_soul.json has no " + id + ", so her size and colours are unknown");
                 idols.push_back(ReadIdol(text, souls.at(id)));
+                idols.back().entry = each.Write();
+                for (const auto& [name, value] : souls.at(id)) idols.back().entry += " " + name + "=" + value;
             }
             text.CheckAsked();
         } catch (const std::runtime_error& error) {

@@ -27,11 +27,14 @@ struct Idol {
     std::string manner;      // cute, cool or passion: how she moves, and which cut of a shared costume she wears
     Temper temper;
     std::string wear, gown;  // her outfits in costumes.json: everyday clothes (pr) and gown (ss)
+    std::string entry;       // all that the texts say of her looks
 
     bool IsOnStage() const { return id[0] != '9'; }  // codes that begin with 9 belong to the theatre's staff
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
+// The same for a step of the build that runs again only when the looks of an idol have changed whom it uses. Heads.cpp records them.
+std::vector<Idol> ReadIdolEntries(const std::string& file);
 const Idol& FigureOf(const JsonValue& record, const std::vector<Idol>& idols);  // record: in content/server/idols.json
 
 }  // namespace tools::figures

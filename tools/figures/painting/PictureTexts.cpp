@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "tools/shared/Lines.h"
 #include "tools/shared/ReadText.h"
@@ -26,7 +27,7 @@ static FaceTexts ReadFaces(const std::string& file) {
 PictureTexts::PictureTexts(const std::string& folder, const std::string& lists)
     : folder(folder), cards(folder + "/cards"), posters(folder + "/posters"), settings(folder + "/settings"),
       lists(lists.empty() ? folder + "/../server" : lists),
-      idols(ReadIdols(folder + "/idols.json")), costumes(ReadCostumes(folder + "/costumes.json")),
+      idols(ReadIdolEntries(folder + "/idols.json")), costumes(ReadCostumeEntries(folder + "/costumes.json")),
       things(std::async(std::launch::deferred, [folder] { return ThingTexts(folder + "/things"); })),
       faces(std::async(std::launch::deferred, ReadFaces, cards + "/faces.txt")) {
     for (const std::string& file : {folder + "/motions/poses.txt", cards + "/poses.txt"}) poses.Read(ReadEntries(file));
@@ -51,7 +52,7 @@ void PictureTexts::Check(std::string_view key, const std::string& name) const {
             for (const std::string& file : Files::List(drawings)) known.push_back(std::filesystem::path(file).stem());
         throw std::runtime_error(NoSuch("setting", name, known, std::identity()));
     }
-    else if (key == "pose") poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
+    else if (key == "pose") poses.GetPose(Strings::WithoutEnd(name, "!"));
     else if (key == "face") FaceOf(name);
     else if ((key == "prop" || key == "seat") && !name.empty() && name != "none") things.get().Of(key, name);
 }

@@ -6,7 +6,6 @@
 #include <tuple>
 
 #include "engine/core/Strings.h"
-#include "tools/shared/BuildRecord.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
 
@@ -155,7 +154,6 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
 
 PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const {
     const bool isMirrored = look.IsMirrored();
-    const std::string pose = look.pose.substr(0, look.pose.size() - isMirrored);
     auto [line, shot] = FindNamed(shots_, "shot", look.shot);
     Use(line);
     if (isMirrored) {
@@ -164,7 +162,7 @@ PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, in
         shot.at.x = -shot.at.x;
     }
     shot.at.x += std::stof(look.side);
-    return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set, shot.around, shot.up),
+    return {.idol = idol, .costume = look.wear, .pose = Strings::WithoutEnd(look.pose, "!"), .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set, shot.around, shot.up),
             .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop, .seat = look.seat,
             .looksAtHand = look.eyes == "hand"};
 }
@@ -193,10 +191,7 @@ std::string CardTexts::LineOf(const Card& card, bool isAwakened) const {
 
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
     const CardTexts all(texts);
-    // This step finds mistakes in all entries, also in those that no picture uses. So it must run again when any entry changes.
-    for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"})
-        BuildRecord::AddRead(texts + "/" + text);
-    std::vector<std::string> parts(count, "# from cards.txt\n");  // since cmake/ninja takes empty files for damaged
+    std::vector<std::string> parts(count, "# from cards.txt\n");  // since cmake/recheck takes empty files for damaged
     std::string faces;
     for (const Card& card : all.cards)
         for (const bool isAwakened : {false, true}) parts[size_t(card.idol) % count] += all.LineOf(card, isAwakened);

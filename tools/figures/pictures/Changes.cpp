@@ -1,0 +1,50 @@
+#include "tools/figures/pictures/Changes.h"
+
+#include <stdexcept>
+#include <unordered_set>
+
+#include "engine/core/Strings.h"
+#include "engine/data/Files.h"
+#include "tools/shared/BuildRecord.h"
+#include "tools/shared/Picture.h"
+
+namespace tools::figures {
+
+namespace {
+
+// All that steps can use now, in the words in which they record it. This step itself depends on the whole texts.
+std::unordered_set<std::string> AllEntries(const PictureTexts& texts) {
+    std::unordered_set<std::string> all{"", Roster(texts.costumes, texts.idols)};  // records begin with an empty line
+    // Every text that is read with ReadEntries() is listed here.
+    for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"}) {
+        BuildRecord::AddRead(texts.folder + "/" + text);
+        for (const TextLine& line : ReadEntries(texts.folder + "/" + text)) all.insert(*line.entry);
+    }
+    for (const Idol& idol : ReadIdols(texts.folder + "/idols.json")) all.insert(idol.entry);
+    const JsonValue costumes = ReadCostumes(texts.folder + "/costumes.json");
+    for (const std::string& body : BodyNames(costumes, texts.idols)) all.insert(BodyEntry(costumes, texts.idols, body));
+    return all;
+}
+
+}  // namespace
+
+std::string Roster(const JsonValue& costumes, const std::vector<Idol>& idols) {
+    std::string roster = "all";
+    for (const Idol& idol : idols) roster += " " + idol.id + " " + idol.manner + " " + ToHex(idol.skin) + " " + ToHex(idol.color);
+    for (const std::string& body : BodyNames(costumes, idols)) roster += " " + body;
+    return roster;
+}
+
+void MarkChanged(const PictureTexts& texts, const std::string& steps, const std::string& folder) {
+    const std::unordered_set<std::string> entries = AllEntries(texts);
+    for (const TextLine& line : ReadLines(steps)) {
+        const std::string step = folder + "/" + line.words[0], mark = step + ".changed";
+        BuildRecord::AddWritten(mark);
+        const std::vector<std::string> used = Strings::Split(Files::Read(step + ".used").value_or(""), "\n");
+        const bool isSame = std::ranges::all_of(used, [&](const std::string& entry) { return entries.contains(entry); });
+        // Its date is what matters to the build.
+        if ((!isSame || !Files::Exists(mark)) && !Files::ReplaceQuickly(mark, "changed\n")) throw std::runtime_error(mark + ": cannot be written");
+    }
+}
+
+}  // namespace tools::figures
