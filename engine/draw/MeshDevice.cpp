@@ -19,66 +19,78 @@ void MeshDevice::Describe(uint32_t place, int numbers, uint32_t type, bool norma
 MeshDevice& MeshDevice::Of(Mesh& mesh) {
     MeshDevice& device = mesh.Device();
     const uint32_t stale = mesh.TakeStale(Mesh::Vertices | Mesh::Indices);
-    if (stale & Mesh::Vertices) {
-        const size_t count = mesh.VertexCount();
-        struct Data {
-            const void* data;
-            size_t count, size;
-        };
-        auto data = [](const auto& list) { return Data{list.data(), list.size(), sizeof list[0]}; };
-        const Data parts[] = {data(mesh.Positions()), data(mesh.Normals()), data(mesh.Tangents()), data(mesh.Colors()),
-                              data(mesh.Coordinates(0)), data(mesh.Coordinates(1)), data(mesh.Coordinates(2))};
-        static std::vector<char> bytes;
-        size_t end = 0;
-        decltype(device.offsets) offsets;
-        for (size_t i = 0; i < offsets.size(); ++i) {
-            const bool isThere = count && parts[i].count >= count;  // a list with too few entries for all vertices is treated as absent
-            offsets[i] = isThere ? int64_t(end) : -1;
-            if (isThere) end += count * parts[i].size;
-        }
-        if (bytes.size() < end) bytes.resize(end);
-        for (size_t i = 0; i < offsets.size(); ++i)
-            if (offsets[i] >= 0) std::memcpy(bytes.data() + offsets[i], parts[i].data, count * parts[i].size);
-        Graphics::FillBuffer(device.vertices, bytes.data(), end);
-        if (offsets != device.offsets || !device.version) {
-            device.offsets = offsets;
-            ++device.version;
-        }
-    }
-    if (stale & Mesh::Indices) {
-        static std::vector<uint32_t> all;
-        all.clear();
-        device.firsts.clear();
-        for (int i = 0; i < mesh.SubMeshCount(); ++i) {
-            device.firsts.push_back(uint32_t(all.size()));
-            const std::vector<uint32_t>& triangles = mesh.Triangles(i);
-            all.insert(all.end(), triangles.begin(), triangles.end());
-        }
-        device.firsts.push_back(uint32_t(all.size()));
-        device.coarseFirsts.clear();
-        if (const std::vector<uint32_t>& standIns = mesh.Coarse().standIns; !standIns.empty() && standIns.size() < mesh.VertexCount()) {
-            const size_t kept = mesh.VertexCount() - standIns.size();
-            const auto shown = [&](uint32_t vertex) { return vertex < kept || vertex - kept >= standIns.size() ? vertex : standIns[vertex - kept]; };
-            for (int i = 0; i < mesh.SubMeshCount(); ++i) {
-                device.coarseFirsts.push_back(uint32_t(all.size()));
-                const std::vector<uint32_t>& triangles = mesh.Triangles(i);
-                for (size_t k = 0; k + 2 < triangles.size(); k += 3) {
-                    const uint32_t a = shown(triangles[k]), b = shown(triangles[k + 1]), c = shown(triangles[k + 2]);
-                    if (a != b && b != c && c != a) all.insert(all.end(), {a, b, c});
-                }
-            }
-            device.coarseFirsts.push_back(uint32_t(all.size()));
-        }
-        device.highest = all.empty() ? 0 : *std::ranges::max_element(all);
-        if (!device.indices) ++device.version;
-        Graphics::FillBuffer(device.indices, all.data(), all.size() * 4);
-    }
+    if (stale & Mesh::Vertices) device.SendVertices(mesh);
+    if (stale & Mesh::Indices) device.SendIndices(mesh);
     if (device.arrayVersion != device.version) {
         Graphics::Discard(Graphics::Kind::VertexArray, device.vertexArray);
         device.vertexArray = device.MakeArray();
         device.arrayVersion = device.version;
     }
     return device;
+}
+
+// The buffer holds one list after the other: all positions, all normals and so on.
+void MeshDevice::SendVertices(const Mesh& mesh) {
+    const size_t count = mesh.VertexCount();
+    static std::vector<char> bytes;  // kept, so that a mesh which changes in every frame allocates no memory
+    bytes.clear();
+    decltype(offsets) begins;
+    size_t place = 0;
+    const auto add = [&](const auto& list) {
+        const bool isThere = count && list.size() >= count;  // a list with too few entries for all vertices is treated as absent
+        begins[place++] = isThere ? int64_t(bytes.size()) : -1;
+        const char* const data = reinterpret_cast<const char*>(list.data());
+        if (isThere) bytes.insert(bytes.end(), data, data + count * sizeof list[0]);
+    };
+    add(mesh.Positions());
+    add(mesh.Normals());
+    add(mesh.Tangents());
+    add(mesh.Colors());
+    for (const int set : {0, 1, 2}) add(mesh.Coordinates(set));
+    Graphics::FillBuffer(vertices, bytes.data(), bytes.size());
+    if (begins != offsets || !version) {
+        offsets = begins;
+        ++version;
+    }
+}
+
+// Appends the triangles of each sub-mesh. firsts: see MeshDevice
+static void AddTriangles(const Mesh& mesh, std::vector<uint32_t>& all, std::vector<uint32_t>& firsts) {
+    firsts.clear();
+    for (int i = 0; i < mesh.SubMeshCount(); ++i) {
+        firsts.push_back(uint32_t(all.size()));
+        const std::vector<uint32_t>& triangles = mesh.Triangles(i);
+        all.insert(all.end(), triangles.begin(), triangles.end());
+    }
+    firsts.push_back(uint32_t(all.size()));
+}
+
+// The same for the coarse form, in which other vertices stand in for the last ones. `firsts` stays empty if there is no such form.
+static void AddCoarseTriangles(const Mesh& mesh, std::vector<uint32_t>& all, std::vector<uint32_t>& firsts) {
+    firsts.clear();
+    const std::vector<uint32_t>& standIns = mesh.Coarse().standIns;
+    if (standIns.empty() || standIns.size() >= mesh.VertexCount()) return;
+    const size_t kept = mesh.VertexCount() - standIns.size();
+    const auto shown = [&](uint32_t vertex) { return vertex < kept || vertex - kept >= standIns.size() ? vertex : standIns[vertex - kept]; };
+    for (int i = 0; i < mesh.SubMeshCount(); ++i) {
+        firsts.push_back(uint32_t(all.size()));
+        const std::vector<uint32_t>& triangles = mesh.Triangles(i);
+        for (size_t k = 0; k + 2 < triangles.size(); k += 3) {
+            const uint32_t a = shown(triangles[k]), b = shown(triangles[k + 1]), c = shown(triangles[k + 2]);
+            if (a != b && b != c && c != a) all.insert(all.end(), {a, b, c});
+        }
+    }
+    firsts.push_back(uint32_t(all.size()));
+}
+
+void MeshDevice::SendIndices(const Mesh& mesh) {
+    static std::vector<uint32_t> all;  // kept, as above
+    all.clear();
+    AddTriangles(mesh, all, firsts);
+    AddCoarseTriangles(mesh, all, coarseFirsts);
+    highest = all.empty() ? 0 : *std::ranges::max_element(all);
+    if (!indices) ++version;
+    Graphics::FillBuffer(indices, all.data(), all.size() * 4);
 }
 
 uint32_t MeshDevice::MakeArray(uint32_t skinned) const {

@@ -28,4 +28,8 @@ struct MeshDevice {
     MeshDevice() = default;
     MeshDevice(const MeshDevice&) = delete;
     ~MeshDevice();
+
+private:
+    void SendVertices(const Mesh& mesh);
+    void SendIndices(const Mesh& mesh);
 };
