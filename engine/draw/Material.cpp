@@ -10,19 +10,19 @@ const NameId MainTex("_MainTex"), MainColorName("_Color");
 bool IsArray(PropertyType type) { return type == PropertyType::Numbers || type == PropertyType::Vectors; }
 }  // namespace
 
-Asset<Material> Material::Make(::Shader* shader, std::string name) {
+Asset<Material> Material::Make(::Shader* shader, const std::string& name) {
     Asset<Material> material(new Material);
-    material->SetName(name.empty() && shader ? shader->Name() : std::move(name));
+    material->SetName(name.empty() && shader ? shader->Name() : name);
     material->SetShader(shader);
     return material;
 }
 
-Asset<Material> Material::Make(std::string_view shaderName, std::string name) {
-    return Make(Shader::Find(shaderName), shaderName, std::move(name));
+Asset<Material> Material::Make(std::string_view shaderName, const std::string& name) {
+    return Make(Shader::Find(shaderName), shaderName, name);
 }
 
-Asset<Material> Material::Make(::Shader* shader, std::string_view shaderName, std::string name) {
-    Asset<Material> material = Make(shader, std::move(name));
+Asset<Material> Material::Make(::Shader* shader, std::string_view shaderName, const std::string& name) {
+    Asset<Material> material = Make(shader, name);
     material->shaderName_ = shaderName;
     return material;
 }

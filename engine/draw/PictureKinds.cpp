@@ -12,7 +12,7 @@ Vector2 Pair(const JsonValue& value, Vector2 fallback = {}) {
 
 template <class T> std::vector<T> Pairs(const JsonValue& list) {
     std::vector<T> pairs;
-    for (JsonValue value : list) pairs.push_back(Pair(value));
+    for (const JsonValue& value : list) pairs.push_back(Pair(value));
     return pairs;
 }
 
@@ -46,7 +46,7 @@ Asset<Object> ReadPicture(AssetReader& reader) {
         const Rect all{0, 0, texture->Size().x, texture->Size().y};
         reader.AddPart(Sprite::Make(texture->Name(), texture, all, Pair(text["pivot"], {0.5f, 0.5f}), pixelsPerUnit));
     }
-    for (JsonValue piece : text["sprites"]) {
+    for (const JsonValue& piece : text["sprites"]) {
         const JsonValue r = piece["rect"], b = piece["borders"];
         const auto number = [](const JsonValue& list, size_t i) { return float(list[i].Number()); };
         const Rect rect{number(r, 0), number(r, 1), number(r, 2), number(r, 3)};
@@ -58,7 +58,7 @@ Asset<Object> ReadPicture(AssetReader& reader) {
                                             float(piece["ppu"].Number(pixelsPerUnit)), {number(b, 0), number(b, 1), number(b, 2), number(b, 3)});
         if (piece["vertices"]) {
             std::vector<uint16_t> triangles;
-            for (JsonValue index : piece["triangles"]) triangles.push_back(uint16_t(index.Int()));
+            for (const JsonValue& index : piece["triangles"]) triangles.push_back(uint16_t(index.Int()));
             sprite->SetOutline(Pairs<Vector2>(piece["vertices"]), Pairs<Vector2>(piece["coordinates"]), std::move(triangles));
         }
         reader.AddPart(sprite);
@@ -80,7 +80,7 @@ Asset<Object> ReadMaterial(AssetReader& reader) {
     const JsonValue text = reader.Json();
     const std::string shader(text["shader"].Text());
     Asset<Material> material = Material::Make(reader.Get<Shader>("Shaders/" + shader, text["shader"]), shader, std::string(text["name"].Text(reader.Name())));
-    for (JsonValue value : text["values"]) {
+    for (const JsonValue& value : text["values"]) {
         const std::string_view name = value.Key();
         if (material->Shader() && !material->Has(name)) {
             reader.Fault("the shader has no \"" + std::string(name) + "\"", value);
@@ -93,13 +93,13 @@ Asset<Object> ReadMaterial(AssetReader& reader) {
             material->SetOffset(name, Pair(value["offset"]));
         } else if (value.IsList() && value[0].IsList()) {
             std::vector<Vector4> vectors;
-            for (JsonValue each : value)
+            for (const JsonValue& each : value)
                 vectors.push_back({float(each[0].Number()), float(each[1].Number()), float(each[2].Number()), float(each[3].Number())});
             material->SetVectorArray(name, vectors);
         } else if (value.IsList()) {
             const ShaderProperty* property = material->Shader() ? material->Shader()->Property(name) : nullptr;
             std::vector<float> numbers;
-            for (JsonValue each : value) numbers.push_back(float(each.Number()));
+            for (const JsonValue& each : value) numbers.push_back(float(each.Number()));
             if (property && property->type == PropertyType::Numbers) material->SetFloatArray(name, numbers);
             else {
                 numbers.resize(std::max<size_t>(numbers.size(), 4), numbers.size() == 3 ? 1.0f : 0.0f);  // three numbers are an opaque colour
@@ -107,7 +107,7 @@ Asset<Object> ReadMaterial(AssetReader& reader) {
             }
         } else material->SetFloat(name, float(value.Number()));
     }
-    for (JsonValue keyword : text["keywords"]) material->SetKeyword(keyword.Text(), true);
+    for (const JsonValue& keyword : text["keywords"]) material->SetKeyword(keyword.Text(), true);
     material->SetQueue(int(text["queue"].Int(material->Queue())));
     return material;
 }

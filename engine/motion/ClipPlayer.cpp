@@ -46,10 +46,10 @@ ClipPlayer::Player& ClipPlayer::Need() {
     return *player_;
 }
 
-void ClipPlayer::Add(Asset<Clip> clip, std::string alias) {
+void ClipPlayer::Add(Asset<Clip> clip, const std::string& alias) {
     if (!clip) return;
     PlayedClip added;
-    added.name = alias.empty() ? clip->Name() : std::move(alias);
+    added.name = alias.empty() ? clip->Name() : alias;
     added.clip = std::move(clip);
     if (PlayedClip* old = Find(added.name)) {
         const size_t place = old - clips.data();

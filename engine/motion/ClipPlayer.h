@@ -30,7 +30,7 @@ public:
     std::string defaultClip;     // an alias; empty: the first clip
     bool startsByItself = true;  // plays the default clip when the object wakes
 
-    void Add(Asset<Clip> clip, std::string alias = {});  // replaces the clip that has this alias, if there is one
+    void Add(Asset<Clip> clip, const std::string& alias = {});  // replaces the clip that has this alias, if there is one
     PlayedClip* Find(std::string_view alias);
     const std::vector<PlayedClip>& Clips() const { return clips; }
 
