@@ -101,7 +101,7 @@ void ProfileViewImpl::ShowOther() {
     const FriendParameter who(profileParameter_);
     LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, LoungeTransition::GuestProfile};
     lounge.profileUserId = who.user_id;
-    GetGUI(LoungeButton).GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [this](int what) {
+    GetGUI(LoungeButton).GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [this](auto what) {
         if (what == Lumeth::LoungeButton::Invited) StartRoutine(FetchProfile());
     });
 

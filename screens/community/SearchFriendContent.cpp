@@ -90,8 +90,8 @@ void SearchFriendResultContent::InitSetting() {
     profile.GetGUI("SortStatus").SetText(TextOf("community_f_001") + " " + std::to_string(who.level));
     Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
     lounge.searchUserId = dataProfile_.search_id;
-    profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {
-        if (!self || what == Lumeth::LoungeButton::Failed) return;
+    profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](auto what) {
+        if (!self || what == Lumeth::LoungeButton::NotInvited) return;
         self->Hidden(PopupAnswer::Cancel);
         if (what == Lumeth::LoungeButton::Invited) UpdateRecommended();
     });

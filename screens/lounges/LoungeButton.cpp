@@ -34,7 +34,7 @@ void LoungeButton::OnClick() {
             FriendCommonContent::PopupType::Lounge, param_,
             [told = onClickCallBack_](const FriendActionResult& result) {
                 if (result.Success) GameData::Instance()->dataRecommendUserListReply = nullptr;  // the producer may have joined at once
-                if (told) told(result.Success ? Invited : Failed);
+                if (told) told(result.Success ? Invited : NotInvited);
             },
             sort_);
         return;

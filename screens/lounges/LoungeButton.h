@@ -9,8 +9,8 @@ namespace Ovra::Lumeth {
 class LoungeButton : public SceneBehaviour {
     COMPONENT(LoungeButton, SceneBehaviour)
 public:
-    enum Outcome { Invited = 1, Failed, Opens };  // Failed: or cancelled; Opens: the producer's lounge
-    using ClickCallback = std::function<void(int)>;  // gets an Outcome
+    enum Outcome { Invited, NotInvited, Opens };  // Opens: the producer's lounge
+    using ClickCallback = std::function<void(Outcome)>;
 
     void InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback = {});
     void OnClick();

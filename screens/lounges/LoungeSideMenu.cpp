@@ -73,7 +73,7 @@ bool LoungeSideMenu::IsMaster(const LoungeStatus& lounge) {
     return self && self->user_id == lounge.master_user_summary.user_id;
 }
 
-// The home asks for news by itself, a lounge doesn't.
+// Marks new applicants. For the master it also asks the server for news, which only the home does by itself.
 Routine LoungeSideMenu::WatchApplicants() {
     constexpr double SecondsBetweenLooks = 60;
     SetMemberNew();
