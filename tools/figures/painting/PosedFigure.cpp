@@ -219,8 +219,8 @@ static bool IsOfForearm(int bone) {
 }
 
 static bool IsOfFinger(int bone) {
-    const bool isInHand = bone >= Bones::FingersL && bone < Bones::Helpers;
-    return isInHand && bone != Bones::FingersL + Bones::InPalm && bone != Bones::FingersR + Bones::InPalm;
+    constexpr int perHand = Bones::FingersR - Bones::FingersL;
+    return bone >= Bones::FingersL && bone < Bones::Helpers && (bone - Bones::FingersL) % perHand != Bones::InPalm;
 }
 
 // How its bones move a vertex. bones: the numbers in `moves` of those that its part knows
