@@ -218,9 +218,11 @@ static bool IsOfForearm(int bone) {
     return bones.contains(bone);
 }
 
+// The thumb isn't one: it lies apart, and a line around its root would cut it off from the hand.
 static bool IsOfFinger(int bone) {
     constexpr int perHand = Bones::FingersR - Bones::FingersL;
-    return bone >= Bones::FingersL && bone < Bones::Helpers && (bone - Bones::FingersL) % perHand != Bones::InPalm;
+    const int inHand = (bone - Bones::FingersL) % perHand;
+    return bone >= Bones::FingersL && bone < Bones::Helpers && inHand >= Bones::Index && inHand != Bones::InPalm;
 }
 
 // How its bones move a vertex. bones: the numbers in `moves` of those that its part knows
