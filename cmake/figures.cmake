@@ -9,7 +9,7 @@ tool(figures figuremaker roommaker shapes)
 target_link_libraries(figures PRIVATE figurepreviews chartmaker synthesiser)
 
 set(figure_texts ${content}/figures)
-# The step card_texts marks those that have used something in the texts which has changed.
+# The step card_texts marks those that must run again after a change of the texts: see tools/figures/pictures/Changes.h.
 macro(figure name needs)  # the further arguments are passed to the program
     step(${name} "${needs};${made}/${name}.changed" "figures;${ARGN};${bundles}" COMMENT "Making the model ${name}")
     list(APPEND figure_steps ${name})
