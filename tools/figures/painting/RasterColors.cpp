@@ -103,7 +103,9 @@ struct Lighting {
 void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
     light.lit *= 1 - Game::StrandShade * strand.g;
     light.band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
-    Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
+    const Four inner = Clamp((ahead - 0.05f) * 6);
+    Darken(color, 1 - (1 - Game::LineDepth * strand.b * (1 - 0.6f * inner)) * (1 - 0.4f * Game::InnerDepth * inner));
+    light.lit = __builtin_elementwise_max(light.lit, 0.3f * inner);
 }
 
 // What is special to each kind of stuff.
