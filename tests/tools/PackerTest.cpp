@@ -145,6 +145,18 @@ TEST_F(PackerTest, DrawingsHaveWordsInHandwriting) {
     EXPECT_TRUE(title("write You").ends_with("figures/letters.txt has no Y\n"));
 }
 
+TEST_F(PackerTest, DrawingsShareShapes) {
+    const auto comic = [&](const std::string& color) {
+        Write("Bundles/comics.engine3d/shared.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"><defs><path id="box" d="M0 0h9v9H0z" fill=")" + color + R"("/></defs></svg>)");
+        return Pack().empty() ? *Open("bundles/comics.engine3d")->GetBytes("Comic") : "";
+    };
+    Write("Bundles/comics.engine3d/Comic.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/><use href="#box"/></svg>)");
+    EXPECT_TRUE(Pack().ends_with("there is no shared.svg beside it\n"));
+    const std::string red = comic("red");
+    EXPECT_NE(red, comic("blue"));
+    EXPECT_EQ(Open("bundles/comics.engine3d")->AssetPaths(), std::vector<std::string>{"Comic.png"});
+}
+
 TEST_F(PackerTest, ACopyOfTheFolderLeavesTheOriginalAlone) {
     Write("Stars.svg", drawing);
     ASSERT_EQ(Pack(), "");

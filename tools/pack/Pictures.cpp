@@ -4,6 +4,7 @@
 // A sprite's "cells" is its width in cells; "trim" is how much is cut off its sides: [left, bottom, right, top], or one number for all.
 //
 // In drawings of bundles, <path d="write Three stars"/> is this text in the idols' handwriting. Its small letters are 1 high.
+// <shared/> takes in the shapes of shared.svg, which lies beside the drawing.
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
@@ -126,10 +127,15 @@ std::string Paint(RsvgHandle* drawing, int width, int height, GError** error) {
     return png;
 }
 
-// The drawing's text, with paths for words in handwriting.
+// The drawing's text, with shared shapes, and with paths for words in handwriting.
 std::string WrittenText(Conversion& source) {
-    constexpr std::string_view begin = " d=\"write ";
+    constexpr std::string_view shared = "<shared/>", begin = " d=\"write ";
     std::string text = source.Text();
+    if (text.find(shared) != text.npos) {
+        const auto shapes = source.Beside("shared.svg");
+        if (!shapes) throw std::runtime_error("there is no shared.svg beside it");
+        text = Strings::Replace(text, shared, *shapes);
+    }
     size_t at = text.find(begin);
     if (at == text.npos) return text;
     source.Beside("../../figures/letters.txt");
