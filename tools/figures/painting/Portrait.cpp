@@ -84,7 +84,7 @@ View PosedShot::LeaningView() const {
 class Framing {
 public:
     Framing(const PosedShot& her, const Margins& margins, const Raster& raster, int height)
-        : her_(her), raster_(raster), metre_(her.view.height / float(height)),
+        : her_(her), view_(her.LeaningView()), raster_(raster), metre_(her.view.height / float(height)),
           corner_(Vector2(float(margins.left), float(margins.top)) * metre_), width_(float(margins.width) * metre_), farOutside_(margins.left > 0 ? 0.04f : 0.3f) {}
 
     // room: the least distance to the picture's edge. What is far beside the picture may be cut off.
@@ -94,6 +94,11 @@ public:
         if (!IsWithin(place, farOutside_) || place.y > her_.view.height - corner_.y) return;
         outside_.left = std::max(outside_.left, room - place.x);
         outside_.right = std::max(outside_.right, room + place.x - width_);
+        // If the camera moves aside, what is near moves farther on the picture than what is distant.
+        const Vector3 ahead = view_.target - view_.eye;
+        const float distance = Maths::Dot(at - view_.eye, ahead) / Maths::Dot(ahead, ahead);  // 1: as far as the target
+        outside_.moveLeft = std::max(outside_.moveLeft, (room - place.x) * distance);
+        outside_.moveRight = std::max(outside_.moveRight, (room + place.x - width_) * distance);
     }
     // An arm whose elbow is cut off looks like two stumps. But the picture shows little more for it, so that she stays nearly as large.
     void TryElbows() {
@@ -111,18 +116,20 @@ public:
     float Across() const { return std::max(0.0f, outside_.left + outside_.right); }  // what the picture lacks in width
     // Where the picture's middle should be, seen from where it is. more: by how much the picture gets higher
     Vector2 Shift(float more) const {
-        const auto& [above, left, right] = outside_;
-        return {left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0, std::max(0.0f, above - more / 2)};
+        const auto& [above, left, right, moveLeft, moveRight] = outside_;
+        return {left + right > 0 ? (left - right) / 2 : left > 0 ? moveLeft : right > 0 ? -moveRight : 0, std::max(0.0f, above - more / 2)};
     }
 
 private:
     struct Outside {
         float above = -1, left = -1, right = -1;
+        float moveLeft = -1, moveRight = -1;  // how far the camera must move aside until nothing is outside there
     };
     Vector2 PlaceOf(Vector3 at) const { return raster_.PixelAt(at) * metre_ - corner_; }
     bool IsWithin(Vector2 place, float farther) const { return place.x >= -farther && place.x <= width_ + farther; }
 
     const PosedShot& her_;
+    const View view_;
     const Raster& raster_;
     const float metre_;       // metres in a pixel
     const Vector2 corner_;    // where what everybody sees begins
