@@ -20,6 +20,7 @@
 #include "home/scene/LumethLog.h"
 #include "home/scene/LumethManager.h"
 #include "home/scene/LumethRoom.h"
+#include "home/scene/LumethTextWindow.h"
 #include "rooms/RoomManager.h"
 #include "rooms/WaitMonitor.h"
 #include "session/GameData.h"
@@ -415,6 +416,8 @@ bool LumethCharacter::OnHitRaycast() {
     };
     switch (arrangementData_->contactCategoryType) {
         case Category::None:
+            manager->StopAllCharacterVoice();
+            LumethTextWindow::Cancel();  // another idol's line could have a higher priority than her answer
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);
             LumethLog::Instance()->AddTouchReactionCount();

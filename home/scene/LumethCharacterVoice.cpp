@@ -66,7 +66,8 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
             sePlayBack_ = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
             return;
         case TrackCommandType::PlayVoice: {
-            if (isOthersTalk) return;
+            const bool isOtherAnswering = !IsNowTouchReaction() && manager->SameoneIsTalking(GetRoomId());  // the player has touched her
+            if (isOthersTalk || isOtherAnswering) return;
             voiceSequence_.Stop();
             voiceEnd_.Stop();
             SetEvent(EventID::NowVoicePlaying);
