@@ -184,13 +184,12 @@ void DebugCommuTop::ScenarioChanged() {
     const auto ticket = std::make_shared<LumethADVScenario>();
     ticket->ScenarioType = Categories[Category()].type;
     ticket->scenarioFileName = SelectedScenarioName;
-    ticket->wantsVoices = Switch("GeneralOptionPanel/Toggle")->IsOn();
     CommuSettings::SetStory(ticket, CommuType::debug);
 }
 
 // ---- options ----
 
-void DebugCommuTop::changeVoice() { CommuSettings::lumethAdvScenario->wantsVoices = Switch("GeneralOptionPanel/Toggle")->IsOn(); }
+void DebugCommuTop::changeVoice() { CommuSettings::isVoice = Switch("GeneralOptionPanel/Toggle")->IsOn(); }
 void DebugCommuTop::ChangeAuto() { CommuSettings::AutoMessage = Switch("GeneralOptionPanel/AutoToggle")->IsOn(); }
 void DebugCommuTop::ChangeUIDL() { CommuSettings::DownloadUI = Switch("GeneralOptionPanel/UIDLToggle")->IsOn(); }
 void DebugCommuTop::ChangeLocal() { CommuSettings::ParamsLocal = Switch("GeneralOptionPanel/LocalToggle")->IsOn(); }
@@ -220,6 +219,7 @@ void DebugCommuTop::PlayScenarioLocal() {
     ticket.bJobChance = isJobTextChance_;
     ticket.JobAnswerStatus = SetupTestData();
     ticket.ProducerNameWithoutP = debugProducerName_;
+    ticket.wantsVoices = CommuSettings::isVoice;
     const auto saved = DebugCommuTopSaveData::Instance();
     saved->IsAuto = CommuSettings::AutoMessage;
     saved->IsUIDL = CommuSettings::DownloadUI;
