@@ -36,7 +36,7 @@ void Mirror::OnStep() {
         behind_->SetTarget(picture_.Get());
         for (MeshShape* shape : Host()->GetAllBelow<MeshShape>())  // each time, as a shape's materials may have been replaced
             for (const Asset<Material>& material : shape->Materials())
-                if (material->ShaderName() == "Room/Mirror") material->SetTexture("_Reflection", picture_);
+                if (material && material->ShaderName() == "Room/Mirror") material->SetTexture("_Reflection", picture_);
     }
     // This camera turns left and right around; the shader Room/Mirror turns its picture back.
     const auto turned = [](Vector3 way) { return Vector3(way.x, way.y, -way.z); };
