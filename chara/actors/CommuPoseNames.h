@@ -1,4 +1,4 @@
-// The poses of stories, and whose are her own. The tool that compiles stories reads them here, too.
+// The poses of stories, and whose are her own. The tools that make stories and motions read them here, too.
 #pragma once
 #include <algorithm>
 #include <string_view>
@@ -6,9 +6,17 @@
 
 namespace Ovra {
 
-// "p03" is held, "a10" is done once, "a10_p11" leads from a10 to p11, "p18_..." is the idol's own.
+// "p03" is held, "a10" is done once, the switch "a10_p11" leads from a10 to p11, "p18_..." is the idol's own.
 struct CommuPoseName {
     std::string_view name, label;
+
+    constexpr bool IsHeld() const { return name[0] == 'p' && !IsOwn(); }
+    constexpr bool IsAction() const { return name[0] == 'a' && name.size() == 3; }
+    constexpr bool IsSwitch() const { return name[0] == 'a' && name.size() > 3; }
+    constexpr bool IsOwn() const { return name.starts_with("p18"); }
+    // The two that a switch connects
+    constexpr std::string_view From() const { return name.substr(0, 3); }
+    constexpr std::string_view To() const { return name.substr(4); }
 };
 constexpr CommuPoseName CommuPoseNames[] = {
     {"p01", "基本待機"},

@@ -106,20 +106,15 @@ void CommuPoseTable::Fill(const CommuPoseSet& pose_set) {
         if (pose.number.empty()) pose.number = name.substr(1);
         poses_[name] = std::move(pose);
     };
-    const auto pose = [&](const char* name, bool hasNods) { add(name, {.has_loop = true, .has_yes_no = hasNods}); };
-    const auto action = [&](const char* name) { add(name, {.is_action = true}); };
-
-    pose("p01", true);
-    if (IsIdlingAction(category_, VariationOf(pose_set, "p02"))) action("p02");
-    else pose("p02", false);
-    pose("p03", true);
-    pose("p04", false);
-    for (const char* name : {"p05", "p06", "p07", "p08", "p09"}) pose(name, true);
-    for (const char* name : {"a10", "p11", "a12", "p13", "a14", "p15", "a16", "p17", "a19", "a21", "p22"})
-        if (name[0] == 'a') action(name);
-        else pose(name, true);
-    for (const auto& [from, to] : {std::pair("a10", "p11"), {"a12", "p13"}, {"a14", "p15"}, {"a16", "p17"}, {"a21", "p22"}})
-        add(Format("{0}_{1}", from, to), {.number = std::string(to).substr(1), .switch_from = from, .switch_to = to});
+    for (const CommuPoseName& pose : CommuPoseNames) {
+        if (pose.IsOwn()) continue;
+        const std::string name(pose.name);
+        if (pose.IsSwitch()) {
+            const std::string from(pose.From()), to(pose.To());
+            add(name, {.number = to.substr(1), .switch_from = from, .switch_to = to});
+        } else if (pose.IsAction() || (name == "p02" && IsIdlingAction(category_, VariationOf(pose_set, name)))) add(name, {.is_action = true});
+        else add(name, {.has_loop = true, .has_yes_no = name != "p02" && name != "p04"});
+    }
 
     const PrivatePoseInfo own = Tables::GetPrivatePoseInfo(chrId_);
     if (own.is_has_action) add("p18_a", {.is_action = true, .private_pose = CommuPose::Private::Action});

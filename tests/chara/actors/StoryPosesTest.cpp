@@ -47,7 +47,7 @@ TEST(StoryPoses, WhatAnIdolCanShow) {
     const CommuPoseTable all("001mir", cute, std::nullopt);
     std::string valid;
     for (const auto& [name, pose] : all) valid += pose.is_valid ? name + " " : "";
-    EXPECT_EQ(valid, "p01 p02 p06 a10 p11 a19 a10_p11 p18_a p18_p p18_s ");  // p05 has no variation a for her type
+    EXPECT_EQ(valid, "p01 p02 p06 a10 p11 a10_p11 a19 p18_a p18_p p18_s ");  // p05 has no variation a for her type
     EXPECT_EQ(Joined(all.RequiredBundles()), "chr_anim_com_cut_z.engine3d chr_anim_com_cut_c_02.engine3d chr_anim_com_cut_a_06.engine3d "
                                              "chr_anim_com_cut_b_10.engine3d chr_anim_com_cut_193.engine3d chr_anim_com_001mir.engine3d");
     const auto clips = [&](const char* name) {

@@ -1,4 +1,5 @@
 // The graphs of clips that the program plays: see MotionBundles.h.
+#include "chara/actors/CommuPoseNames.h"
 #include "engine/core/Strings.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Transitions.h"
@@ -38,16 +39,22 @@ JsonPart StoryController(const MotionBook& book) {
     Graph story("dmy_com_");
     story.Add(rest);
     for (const char* answer : {"p01_yes", "p01_no"}) story.AddWithMove(answer, rest);
-    std::vector<std::string> poses{"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"};
-    std::ranges::copy(HoldingPoses(book), std::back_inserter(poses));
-    for (const std::string& pose : poses) {
+    std::vector<std::string> held, actions{"p02"}, switchedTo;  // some idols hold p02, others do it once
+    for (const Ovra::CommuPoseName& pose : Ovra::CommuPoseNames) {
+        if (pose.IsHeld() && pose.name != rest) held.emplace_back(pose.name);
+        if (pose.IsAction()) actions.emplace_back(pose.name);
+        if (pose.IsSwitch()) switchedTo.emplace_back(pose.To());
+    }
+    for (auto* poses : {&held, &actions, &switchedTo}) poses->emplace_back("priv00");
+    std::ranges::copy(HoldingPoses(book), std::back_inserter(held));
+    for (const std::string& pose : held) {
         story.AddParts(pose, {"start", "loop", "end", "yes", "no"});
         story.Move(pose + ".start", pose + ".loop", 0.1f);
         story.Move(pose + ".end", rest);
         for (const char* answer : {".yes", ".no"}) story.Move(pose + answer, pose + ".loop");
     }
-    for (const std::string action : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"}) story.AddWithMove(action + ".action", rest);
-    for (const std::string pose : {"p11", "p13", "p15", "p17", "p22", "priv00"}) story.AddWithMove(pose + ".switch", pose + ".loop", 0.1f);
+    for (const std::string& action : actions) story.AddWithMove(action + ".action", rest);
+    for (const std::string& pose : switchedTo) story.AddWithMove(pose + ".switch", pose + ".loop", 0.1f);
     for (const std::string extra : {"priv_etc01", "priv_etc02", "priv_etc03", "priv_etc04"}) {
         story.AddParts(extra, {"start", "loop", "end", "action"});
         story.Move(extra + ".start", extra + ".loop", 0.1f);
