@@ -170,8 +170,8 @@ private:
     Routine LoadSystemVoice(std::string cuesheet);
     Routine LoadStoryVoice(std::string cuesheet);
     void RemoveVoices();
-    Routine PlayVoiceSequence(std::string sheet, std::string voice, bool mumbles);
-    Routine EndVoiceAfter(float seconds);
+    bool MustLetOthersSpeak() const;
+    Routine Speak(std::string sheet, std::string voice, bool mumbles);
     Routine Mumble(float seconds);
     void SetLip(bool mumbles);
 
@@ -193,7 +193,7 @@ private:
     bool isAttract_ = false;
     std::string targetPathName_;
     std::shared_ptr<const CharaLumethActScript::ActSequence> actLoopSequence_, actLoopSequenceForReaction_;
-    RoutineHandle initActor_, comingLater_, costumeChange_, voiceSequence_, voiceEnd_, mumble_;
+    RoutineHandle initActor_, comingLater_, costumeChange_, voice_, mumble_;
     Playback voicePlayBack_, sePlayBack_;
     LoopSounds loopSounds_;
 };

@@ -6,6 +6,7 @@
 #include "chara/acts/TrackPlayer.h"
 #include "chara/runtime/CharItemManager.h"
 #include "engine/audio/CueSheet.h"
+#include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "engine/core/Strings.h"
@@ -65,21 +66,11 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
             sePlayBack_.Stop();
             sePlayBack_ = sounds->playBack(SoundManager::SE, tev.sheetName, tev.soundName, 0, false, false);
             return;
-        case TrackCommandType::PlayVoice: {
-            const bool isOtherAnswering = !IsNowTouchReaction() && manager->SameoneIsTalking(GetRoomId());  // the player has touched her
-            if (isOthersTalk || isOtherAnswering) return;
-            voiceSequence_.Stop();
-            voiceEnd_.Stop();
-            SetEvent(EventID::NowVoicePlaying);
-            if (tev.soundName.ends_with(Several)) {
-                voiceSequence_ = StartRoutine(
-                    PlayVoiceSequence(tev.sheetName, tev.soundName.substr(0, tev.soundName.size() - Several.size()), tev.enableMunble));
-                return;
-            }
-            const float length = PlayVoice_Sub(GetLumethSoundId_Sub(tev.sheetName, tev.soundName), tev.enableMunble);
-            voiceEnd_ = StartRoutine(EndVoiceAfter(length));
+        case TrackCommandType::PlayVoice:
+            if (isOthersTalk) return;
+            voice_.Stop();
+            voice_ = StartRoutine(Speak(tev.sheetName, tev.soundName, tev.enableMunble));
             return;
-        }
         case TrackCommandType::StopSound: return StopSE();
         case TrackCommandType::ChangeBGM:
             if (const auto music = LumethBGMPlayer::Instance()) music->ChangeBgm(tev.sheetName, tev.soundName);
@@ -124,18 +115,30 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     return length;
 }
 
-Routine LumethCharacter::PlayVoiceSequence(std::string sheet, std::string voice, bool mumbles) {
+// Those who only chat wait until nobody else speaks and the last line could be read. Calls, talks and answers to a touch begin at once.
+bool LumethCharacter::MustLetOthersSpeak() const {
+    if (IsNowTouchReaction() || IsNowContacting() || GetCurrentStateID() >= StateID::AttractIn) return false;
+    return LumethTextWindow::IsBusy() || LumethManager::Instance()->IsAnotherSpeaking(GetRoomId(), mstIdolId);
+}
+
+Routine LumethCharacter::Speak(std::string sheet, std::string voice, bool mumbles) {
+    const std::string act = actor_->GetCurrentAct();
+    while (MustLetOthersSpeak()) {
+        co_await NextFrame();
+        if (!GetCharacterActor() || actor_->GetCurrentAct() != act) co_return;  // the line would no longer fit what she does
+    }
+    SetEvent(EventID::NowVoicePlaying);
+    const AtEnd silence([this] { ClearEvent(EventID::NowVoicePlaying); });
+    if (!voice.ends_with(Several)) {
+        co_await Seconds(PlayVoice_Sub(GetLumethSoundId_Sub(sheet, voice), mumbles));
+        co_return;
+    }
+    voice.resize(voice.size() - Several.size());
     for (int number = 1;; ++number) {
         const SoundId sound = GetLumethSoundId_Sub(sheet, Format("{0}_{1}", voice, number));
         if (!HasText(sound.cue_name)) break;
         co_await Seconds(PlayVoice_Sub(sound, mumbles) + Pause);
     }
-    ClearEvent(EventID::NowVoicePlaying);
-}
-
-Routine LumethCharacter::EndVoiceAfter(float seconds) {
-    co_await Seconds(seconds);
-    ClearEvent(EventID::NowVoicePlaying);
 }
 
 Routine LumethCharacter::Mumble(float seconds) {
@@ -151,9 +154,7 @@ void LumethCharacter::SetLip(bool mumbles) {
 void LumethCharacter::StopVoice() {
     if (const auto sounds = SoundManager::Instance(); sounds && voicePlayBack_.GetStatus() == Playback::Status::Playing) sounds->stopVoice();
     SetLip(false);
-    ClearEvent(EventID::NowVoicePlaying);
-    voiceSequence_.Stop();
-    voiceEnd_.Stop();
+    voice_.Stop();
     mumble_.Stop();
 }
 

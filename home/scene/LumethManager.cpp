@@ -283,6 +283,11 @@ bool LumethManager::SameoneIsWalking(int room_id, int ignore_id) const {
 bool LumethManager::SameoneIsTalking(int room_id) const {
     return Any(characters_, room_id, [](const LumethCharacter& one) { return one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction(); });
 }
+bool LumethManager::IsAnotherSpeaking(int room_id, int idol_id) const {
+    return Any(characters_, room_id, [&](const LumethCharacter& one) {
+        return one.mstIdolId != idol_id && (one.GetEvent(EventID::NowVoicePlaying) || one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction());
+    });
+}
 bool LumethManager::SameoneIsAttracting(int room_id) const {
     return Any(characters_, room_id, [](const LumethCharacter& one) {
         const StateID state = one.GetCurrentStateID();

@@ -39,6 +39,11 @@ void LumethTextWindow::SetText(const std::string& txt, float duration, int mst_i
     window->textDuration_ = duration;
 }
 
+bool LumethTextWindow::IsBusy() {
+    const auto window = Instance();
+    return window && window->textDuration_ > 0;
+}
+
 void LumethTextWindow::Cancel() {
     if (const auto window = Instance()) {
         window->textDuration_ = 0;

@@ -17,6 +17,7 @@ public:
 
     // Ignores a line with a lower priority than the current one.
     static void SetText(const std::string& txt, float duration, int mst_idol_id, Priority priority);
+    static bool IsBusy();  // a line is being shown
     static void Cancel();
 
     void OnWake() override;
