@@ -67,18 +67,21 @@ bool RecoverStamina::IsRecoverItem(const Connection::ItemStatus& item) {
 }
 
 void RecoverPopupContent::Initialize() {
-    vitality_ = UserData::Instance()->Vitality();
-    ShowGain();
+    Update();
     ViewPopupContentBase::Initialize();
 }
 
 void RecoverPopupContent::ContentUpdate() {
     if (vitality_ == UserData::Instance()->Vitality()) return;
+    Update();
+    Refresh();
+}
+
+void RecoverPopupContent::Update() {
     vitality_ = UserData::Instance()->Vitality();
     ShowGain();
     for (PopupButtonInfo& button : ButtonInfoList)
         if (button.ID == PopupAnswer::Ok) button.Enable = !UserData::Instance()->IsMaxVitality();  // the server refuses to refill a full one
-    Refresh();
 }
 
 // ---- jewels ----

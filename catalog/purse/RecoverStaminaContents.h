@@ -30,6 +30,8 @@ protected:
     virtual void ShowGain() {}
 
 private:
+    void Update();
+
     int vitality_ = 0;  // the stamina that is shown
 };
 

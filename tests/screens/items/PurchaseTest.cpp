@@ -1,6 +1,7 @@
 #include "catalog/purse/BuyJewel.h"
 #include "catalog/purse/PersonalUtility.h"
 #include "catalog/purse/PurchaseManager.h"
+#include "catalog/purse/RecoverStaminaContents.h"
 #include "engine/device/Attribution.h"
 #include "tests/scenes/ServerScene.h"
 #include "wire/Items.h"
@@ -122,4 +123,13 @@ TEST_F(Purchases, TheStoreMayRefuse) {
     EXPECT_EQ(Manager().purchaseState, State::PrepareFailed);
     EXPECT_TRUE(Manager().productDataList.empty());
     EXPECT_EQ(Jewels(), before);
+}
+
+// It may have become full since the player chose the drink from a list.
+TEST_F(Purchases, FullStaminaTakesNoDrink) {
+    ASSERT_TRUE(UserData::Instance()->IsMaxVitality());
+    const auto question = PopupManager::Instance()->ShowContent<UseStaminaItemPopupContent>("Common/RecoverStamina/UseStaminaItemPopupContent");
+    question->ItemStatus.value1 = 10;
+    for (int i = 0; i < 600 && !question->Window->IsInFront(); ++i) Frames(1);
+    EXPECT_FALSE(question->Window->GetButton(PopupAnswer::Ok)->Enable());
 }
