@@ -10,6 +10,7 @@
 namespace Ovra {
 
 void PopupBase::Hidden(PopupAnswer answer) {
+    if (answer_) return;
     // Calls a copy, since the callback may remove the callbacks of all open popups.
     if (const HiddenCallback callback = OnHiddenCallback; callback && !callback(answer)) return;
     answer_ = answer;
@@ -43,7 +44,7 @@ void PopupBase::OnStep() {
 }
 
 void PopupBase::Terminate() {
-    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(answer_);
+    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(answer_.value_or(PopupAnswer::None));
 }
 
 DESCRIBE_ENUM(PopupAnswer, None, Cancel, Ok)

@@ -1,6 +1,7 @@
 // Base of every popup. Its child "Window" fades in and out. A popup takes touches only after it has been visible for a moment.
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "ui/controls/VyxoDialogBase.h"
 
@@ -20,7 +21,9 @@ public:
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
 
-    void Hidden(PopupAnswer answer = PopupAnswer::None);  // closes it, unless OnHiddenCallback returns false
+    // Closes it, unless OnHiddenCallback returns false. Once it closes, further calls do nothing: after a change of screens has closed it
+    // without an answer, a routine that still runs can't give one.
+    void Hidden(PopupAnswer answer = PopupAnswer::None);
     Routine Appear() override;
     Routine BeSeen() override;
     Routine Disappear() override;
@@ -28,7 +31,7 @@ public:
     void OnStep() override;
 
 private:
-    PopupAnswer answer_ = PopupAnswer::None;
+    std::optional<PopupAnswer> answer_;  // none until it closes
     bool isTappedOn_ = false;  // the player has touched the screen or pressed the back key while it opened
 };
 

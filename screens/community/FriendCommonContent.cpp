@@ -62,7 +62,7 @@ Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, Do
     PopupAnswer answer = co_await ClickOn(question);
     if (answer == ApproveButton || answer == RejectButton) {
         question->Hidden(answer);
-        co_await AnswerTo(question);
+        if (co_await AnswerTo(question) == PopupAnswer::None) co_return;
         type = answer == ApproveButton ? PopupType::Approval : PopupType::Reject;
         question = Ask(type, who, sort);
         answer = co_await ClickOn(question);

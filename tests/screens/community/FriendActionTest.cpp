@@ -59,6 +59,23 @@ TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
     EXPECT_EQ(accepted.endFriendType, FriendState::Accepted);
 }
 
+TEST_F(FriendActions, TellNothingToAScreenThatIsLeftMeanwhile) {
+    bool isTold = false;
+    Lumeth::FriendParameter param;
+    param.user_id = "other-01";
+    FriendCommonContent::Start(Type::Apply, param, [&](const FriendActionResult&) { isTold = true; });
+    Frames(120);
+    Scenes::FindAll<FriendCommonContent>().at(0)->OnClickButton(PopupAnswer::Ok);
+    Frames(2);
+    ViewManager::Instance()->JumpView(ViewType::Navi);
+    for (int i = 0; i < 600; ++i) {
+        Frames(1);
+        AnswerPopups();
+    }
+    EXPECT_EQ(Current(), ViewType::Navi);
+    EXPECT_FALSE(isTold);
+}
+
 TEST_F(FriendActions, NamesAreShortAndWritten) {
     const auto content = PopupManager::Instance()->ShowContent<Lumeth::NameSettingContent>("Navi/Profile/NameSettingContent");
     content->InputName = "Rita";
