@@ -237,20 +237,73 @@ void Raster::Clear() {
     touched_ = through_ = {};
 }
 
-Picture Raster::Finish() {
+Color32 Raster::PixelOf(int column, int row) {
     static_assert(Fineness == 2);
-    Picture picture(width_ / 2, height_ / 2);
-    for (int row = touched_.top / 2; row * 2 < touched_.bottom; ++row)
-        for (int column = touched_.left / 2; column * 2 < touched_.right; ++column) {
-            const int *upper = &owners_[size_t(row) * 2 * width_ + column * 2], *lower = upper + width_;
-            const int count = (upper[0] != 0) + (upper[1] != 0) + (lower[0] != 0) + (lower[1] != 0);
-            if (!count) continue;
-            const Tones all = ColorsOf({upper[0], upper[1], lower[0], lower[1]}, Four{0.5f, 1.5f, 0.5f, 1.5f} + float(column * 2),
-                                       Four{0.5f, 0.5f, 1.5f, 1.5f} + float(row * 2));
-            const float share = 255.0f / count;
-            const auto byte = [&](Four v) { return uint8_t((v[0] + v[1] + v[2] + v[3]) * share + 0.5f); };
-            picture.At(column, row) = {byte(all.r), byte(all.g), byte(all.b), uint8_t(255 * count / 4)};
+    const int *upper = &owners_[size_t(row) * 2 * width_ + column * 2], *lower = upper + width_;
+    const int count = (upper[0] != 0) + (upper[1] != 0) + (lower[0] != 0) + (lower[1] != 0);
+    if (!count) return {};
+    const Tones all = ColorsOf({upper[0], upper[1], lower[0], lower[1]}, Four{0.5f, 1.5f, 0.5f, 1.5f} + float(column * 2),
+                               Four{0.5f, 0.5f, 1.5f, 1.5f} + float(row * 2));
+    const float share = 255.0f / count;
+    const auto byte = [&](Four v) { return uint8_t((v[0] + v[1] + v[2] + v[3]) * share + 0.5f); };
+    return {byte(all.r), byte(all.g), byte(all.b), uint8_t(255 * count / 4)};
+}
+
+// Whether light lies beside a shadow's pixel, in this direction, and nothing near stands out before the surface there, which could cast the shadow.
+bool Raster::IsOpen(int column, int row, int right, int below) const {
+    constexpr int reach = 8;
+    const auto sampleAt = [&](int x, int y) { return size_t(y) * Fineness * width_ + x * Fineness; };
+    const int owner = owners_[sampleAt(column, row)];
+    if (owner <= 0) return false;
+    for (int i = 1; i <= reach; ++i) {
+        const int x = column + i * right, y = row + i * below;
+        if (x < 0 || y < 0 || x >= width_ / Fineness || y >= height_ / Fineness || suns_[size_t(y) * (width_ / Fineness) + x] == Sun::Other) return false;
+        const float surface = facets_[owner - 1].DepthAt(Four(x * Fineness + 0.5f), Four(y * Fineness + 0.5f))[0];
+        if (1 / surface - 1 / depths_[sampleAt(x, y)] > 0.003f + 0.0006f * i) return false;
+    }
+    return true;
+}
+
+// Collects the shadow to which a pixel belongs. It is a stain if it is small and nobody sees what casts it, since light lies around it.
+bool Raster::IsStain(int first, std::vector<int>& shadow) {
+    constexpr float largest = 0.001f;  // square metres
+    const int width = width_ / Fineness, height = height_ / Fineness;
+    int edge = 0, open = 0;
+    shadow = {first};
+    suns_[first] = Sun::Known;
+    for (size_t i = 0; i < shadow.size(); ++i) {
+        const int column = shadow[i] % width, row = shadow[i] / width;
+        for (const auto& [right, below] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
+            const int x = column + right, y = row + below, next = y * width + x;
+            const bool isInside = x >= 0 && y >= 0 && x < width && y < height;
+            if (isInside && suns_[next] == Sun::Known) continue;
+            if (isInside && suns_[next] == Sun::Shadow) {
+                suns_[next] = Sun::Known;
+                shadow.push_back(next);
+                continue;
+            }
+            ++edge;
+            open += IsOpen(column, row, right, below);
         }
+    }
+    return float(shadow.size()) * PixelSize() * PixelSize() < largest && float(open) > 0.6f * float(edge);
+}
+
+void Raster::RemoveStains(Picture& picture) {
+    std::vector<int> shadow;
+    for (int i = 0; i < int(suns_.size()); ++i) {
+        if (suns_[i] != Sun::Shadow || !IsStain(i, shadow)) continue;
+        for (const int at : shadow) suns_[at] = Sun::Stain;
+        for (const int at : shadow) picture.pixels[at] = PixelOf(at % picture.width, at / picture.width);
+    }
+}
+
+Picture Raster::Finish() {
+    Picture picture(width_ / Fineness, height_ / Fineness);
+    suns_.assign(picture.pixels.size(), Sun::Other);
+    for (int row = touched_.top / 2; row * 2 < touched_.bottom; ++row)
+        for (int column = touched_.left / 2; column * 2 < touched_.right; ++column) picture.At(column, row) = PixelOf(column, row);
+    RemoveStains(picture);
     Clear();
     return picture;
 }

@@ -111,12 +111,16 @@ private:
     Box Fill(const Facet& facet, const Shape& shape, int owner);
     void FillRow(size_t first, int count, Four w, float step, int owner);
     void KeepCovered();
-    Tones Shade(const Facet& facet, Four x, Four y) const;
-    Tones LineAt(int owner, Owners which, Four x, Four y) const;
+    Tones Shade(const Facet& facet, Four x, Four y);
+    Tones LineAt(int owner, Owners which, Four x, Four y);
     static bool AreJoined(const Facet& one, const Facet& other);
-    Tones ColorsOf(Owners owners, Four x, Four y) const;
+    Tones ColorsOf(Owners owners, Four x, Four y);
+    Color32 PixelOf(int column, int row);
+    bool IsOpen(int column, int row, int right, int below) const;
+    bool IsStain(int first, std::vector<int>& shadow);
+    void RemoveStains(Picture& picture);
     // Eyes and brows show through hair that covers them.
-    void LetThrough(Tones& hair, Owners which, Four x, Four y) const;
+    void LetThrough(Tones& hair, Owners which, Four x, Four y);
 
     std::unique_ptr<Raster> sun_;  // what the light sees; all else lies in shadow
     int width_ = 0, height_ = 0;
@@ -132,6 +136,9 @@ private:
     std::vector<float> farthest_;  // the farthest depth in each square: triangles behind it are skipped
     int squares_ = 0;          // how many squares a row has
     Box touched_, through_;    // through_: around all that shows through hair
+    // How light reaches a pixel. Other: outlines, hair, things and what is turned away from the light. Known: a shadow that IsStain has looked at
+    enum class Sun : uint8_t { Other, Light, Shadow, Known, Stain };
+    std::vector<Sun> suns_;
     std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn
 };
 

@@ -184,10 +184,11 @@ FAST float Raster::Sunlit(Vector3 at, Stuff stuff) const {
             const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
             const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
             if (stuff == Stuff::Face && (by == Stuff::Face || by == Stuff::Cloth)) continue;  // shadows of the rims of glasses would look like scratches
-            const auto [full, none] = stuff == Stuff::Thing   ? std::pair(0.30f, 1.00f)
-                                      : by == Stuff::Hair     ? std::pair(0.03f, 0.09f)
-                                      : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f)
-                                                              : std::pair(0.07f, 0.20f);
+            const auto [full, none] = stuff == Stuff::Thing                         ? std::pair(0.30f, 1.00f)
+                                      : by == Stuff::Hair && stuff == Stuff::Face ? std::pair(0.03f, 0.09f)
+                                      : by == Stuff::Hair                         ? std::pair(0.02f, 0.05f)  // long locks would throw streaks
+                                      : stuff == Stuff::Cloth                     ? std::pair(0.05f, 0.09f)
+                                                                                  : std::pair(0.07f, 0.20f);
             const float depth = stuff == Stuff::Hair ? 0.4f : 1;  // hair is only dimmed: darker shadows would look like stains
             hidden += SmoothStep(least, least + 0.008f, gap) * SmoothStep(none, full, gap) * depth;
         }
@@ -216,7 +217,7 @@ void Raster::Facet::SharesAt(Four x, Four y, Four& ofSecond, Four& ofThird) cons
     ofThird = c * thirdW * distance;
 }
 
-FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
+FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
     const Triangles& t = drawn_[facet.mesh];
     const Look& look = t.surfaces[facet.surface].look;
     Interpolation mix{facet.corners, {}, {}};
@@ -240,7 +241,12 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
             const Vector3 normal(normals.x[0], normals.y[0], normals.z[0]);
             // Where light only grazes cloth or skin, these would throw shadows on themselves, which look like stains.
             const float slant = isFace ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
-            light.lit *= Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
+            Sun& sun = suns_[size_t(int(y[0]) / Fineness) * (width_ / Fineness) + int(x[0]) / Fineness];
+            if (sun != Sun::Stain) {
+                const float sunlit = Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
+                if (!isHair && look.stuff != Stuff::Thing) sun = sunlit < 0.97f ? Sun::Shadow : Mean(light.lit) < 0.5f ? Sun::Other : Sun::Light;
+                light.lit *= sunlit;
+            }
         }
     }
     const Four w = facet.DepthAt(x, y);
@@ -258,7 +264,7 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
     return Lightened(color, look, light, view_);
 }
 
-void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) const {
+void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) {
     for (int i = 0; i < 4; ++i) {
         if (!which[i] || !through_.Has(int(x[i]), int(y[i]))) continue;
         const int owner = behind_[size_t(int(y[i]) - through_.top) * (through_.right - through_.left) + int(x[i]) - through_.left];
@@ -272,7 +278,7 @@ void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) const {
 }
 
 // An outline's colour. Lines between locks of hair or between fingers are softer than those around them.
-Tones Raster::LineAt(int owner, Owners which, Four across, Four down) const {
+Tones Raster::LineAt(int owner, Owners which, Four across, Four down) {
     const int i = which[0] ? 0 : which[1] ? 1 : which[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
     Color beside;  // the colour of a lock beside the line, or else of a finger
@@ -304,7 +310,7 @@ bool Raster::AreJoined(const Facet& one, const Facet& other) {
 }
 
 // The colours of one pixel's samples. Samples that show the same triangle, or one beside it, are computed together.
-Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
+Tones Raster::ColorsOf(Owners owners, Four x, Four y) {
     const auto of = [&](int owner, Owners which, Four across, Four down) {
         const Facet& facet = facets_[owner - 1];
         Tones tones = Shade(facet, across, down);
