@@ -160,7 +160,7 @@ static void AddLapels(Outfit& outfit, const Details& piece) {
         const float height = Maths::Lerp(low, high, share);
         rows.push_back({angleAt(-0.001f, height), angleAt(length * std::pow(share, 0.8f), height), height});
     }
-    Sew(outfit, rows, true, 0.0035f, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth));
+    Sew(outfit, rows, true, 0.0050f, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth));
 }
 
 // A sailor's collar is wide on her back. In front, it runs down to a point.
