@@ -32,15 +32,17 @@ Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, bool isOpen) {
     return row.GetGUI(isOpen ? "Unlock" : "Lock");
 }
 
-// What the player gets for reading all of the story's chapters.
+// What the player still gets for reading the story's chapters.
 std::vector<RewardItemStatus> RewardsFor(std::span<const MainStoryStatus> chapters) {
     std::vector<RewardItemStatus> all;
-    for (const MainStoryStatus& chapter : chapters)
+    for (const MainStoryStatus& chapter : chapters) {
+        if (chapter.is_read) continue;
         for (const RewardItemStatus& reward : chapter.reward_item_list) {
             const auto same = std::ranges::find(all, reward.mst_item_id, &RewardItemStatus::mst_item_id);
             if (same == all.end()) all.push_back(reward);
             else same->amount += reward.amount;
         }
+    }
     return all;
 }
 
