@@ -733,6 +733,18 @@ TEST(FiguresTest, OnlyWhatIsNearCastsShadows) {
     EXPECT_GT(lightBeside(0), 250);  // the last picture's shadows are gone
 }
 
+TEST(FiguresTest, SmallShadowsApartFromTheirCauseAreLeftOut) {
+    const auto lightBehind = [](float size) {  // on a wall, in the middle of a square's shadow
+        Raster raster;
+        raster.Begin(400, 400, {.eye = {0, 0, 3}, .target = {}, .height = 1, .light = {-1, 0, 1}, .rim = {}});
+        raster.Draw(Square({}, 0.45f));
+        raster.Draw(Square({-0.2f, 0, 0.05f}, size));
+        return raster.Finish().At(260, 200).g;
+    };
+    EXPECT_GT(lightBehind(0.012f), 250);
+    EXPECT_LT(lightBehind(0.030f), 235);
+}
+
 TEST(FiguresTest, ThingsBeforeAFaceGoAwayAsAWhole) {
     const Color32 red{255, 0, 0, 255};
     Picture front(400, 300);
