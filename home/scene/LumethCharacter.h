@@ -170,7 +170,7 @@ private:
     Routine LoadSystemVoice(std::string cuesheet);
     Routine LoadStoryVoice(std::string cuesheet);
     void RemoveVoices();
-    bool MustLetOthersSpeak() const;
+    bool MustWaitToSpeak() const;
     Routine Speak(std::string sheet, std::string voice, bool mumbles);
     Routine Mumble(float seconds);
     void SetLip(bool mumbles);

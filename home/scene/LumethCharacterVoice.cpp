@@ -115,15 +115,17 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     return length;
 }
 
-// Those who only chat wait until nobody else speaks and the last line could be read. Calls, talks and answers to a touch begin at once.
-bool LumethCharacter::MustLetOthersSpeak() const {
+// Those who only chat wait until nobody else speaks, the last line could be read, and no popup hides theirs. Calls, talks and answers to a
+// touch begin at once.
+bool LumethCharacter::MustWaitToSpeak() const {
     if (IsNowTouchReaction() || IsNowContacting() || GetCurrentStateID() >= StateID::AttractIn) return false;
-    return LumethTextWindow::IsBusy() || LumethManager::Instance()->IsAnotherSpeaking(GetRoomId(), mstIdolId);
+    const LumethManager& manager = *LumethManager::Instance();
+    return LumethTextWindow::IsBusy() || manager.IsAnotherSpeaking(GetRoomId(), mstIdolId) || manager.IsPopupOpen();
 }
 
 Routine LumethCharacter::Speak(std::string sheet, std::string voice, bool mumbles) {
     const std::string act = actor_->GetCurrentAct();
-    while (MustLetOthersSpeak()) {
+    while (MustWaitToSpeak()) {
         co_await NextFrame();
         if (!GetCharacterActor() || actor_->GetCurrentAct() != act) co_return;  // the line would no longer fit what she does
     }
