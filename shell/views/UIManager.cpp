@@ -14,6 +14,7 @@
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SoftShow.h"
+#include "ui/core/SystemSounds.h"
 
 namespace Ovra {
 
@@ -90,6 +91,8 @@ void UIManager::OnClickBackButton() {
         Footer->Refresh();
         Footer->OnClickCloseSubButton();  // an open group would cover the next screen
     }
+    // The back key sounds like the header's back button.
+    if (view->EnableBack && view->HeaderGroup == HeaderGroupType::Title) SystemSounds::Play(SEType::Cancel, true);
     view->OnClickViewReturn();
 }
 
