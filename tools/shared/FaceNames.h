@@ -1,4 +1,4 @@
-// The names by which all texts call the faces of idols.
+// The names of faces in the texts of stories, concerts and the home. Those in pictures are in content/figures/cards/faces.txt.
 #pragma once
 #include <algorithm>
 #include <iterator>

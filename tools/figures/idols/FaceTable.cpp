@@ -1,4 +1,4 @@
-// How the faces look that texts name. IdolModels.h declares the functions.
+// How the faces of stories, lives and the home look. IdolModels.h declares the functions.
 #include "tools/figures/idols/IdolModels.h"
 
 #include <optional>
