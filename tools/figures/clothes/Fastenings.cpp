@@ -174,8 +174,8 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     return spot;
 }
 
-// The spot of a flat thing, which lies on whatever is highest below it, such as a belt.
-Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing) {
+// The spot of a flat thing, which lies on whatever is highest below it, such as a belt. tilts: how much it follows cloth that slopes up or down
+Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing, float tilts = 1) {
     const auto& [dye, height, angle, size] = thing;
     constexpr float trunk = 0.1f, tips = 0.7f;  // trunk: its radius; tips: how far out the thing touches the clothes, as a share of its size
     Spot spot = SpotOnTrunk(outfit, angle, height);
@@ -185,7 +185,7 @@ Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing) {
         below.push_back(there.at);
         spot.out += there.out;
     }
-    spot.out = Maths::Normalize(spot.out);
+    spot.out = Maths::Normalize(spot.out * Vector3(1, tilts, 1));
     float highest = 0;
     for (const Vector3& at : below) highest = std::max(highest, Maths::Dot(at - spot.at, spot.out));
     const float bends = SmoothStep(1.12f, 1.08f, height) * SmoothStep(1.0f, 1.03f, height);  // the cloth bends there, but a star doesn't
@@ -224,12 +224,17 @@ void AddFlower(Outfit& outfit, const Details& piece) {
 //   step       metres   0.035  from one to the next below
 //   apart      degrees  0      if set, there are two rows, each so far from the middle
 void AddButtons(Outfit& outfit, const Details& piece) {
-    const auto& [dye, height, angle, size] = SmallThing(outfit, piece);
+    const SmallThing first(outfit, piece);
     const float apart = piece.Number("apart", 0), step = piece.Number("step", 0.035f);
     for (int i = 0, count = int(piece.Number("count", 3, 0, 100)); i < count; ++i)
-        for (const float side : {-1.0f, 1.0f})
-            if (apart != 0 || side < 0)
-                outfit.Add(Button(SpotOnTrunk(outfit, angle + side * apart, height - i * step), dye.color, size * 0.14f, dye.material));
+        for (const float side : {-1.0f, 1.0f}) {
+            if (apart == 0 && side > 0) continue;
+            SmallThing button = first;
+            button.height -= i * step;
+            button.angle += side * apart;
+            button.size *= 0.14f;
+            outfit.Add(Button(SpotOnHighest(outfit, button, 0.3f), button.dye.color, button.size, button.dye.material));
+        }
 }
 
 }  // namespace tools::figures
