@@ -38,7 +38,12 @@ void AddBelt(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"], "accent");
     constexpr int count = 30;
     std::vector<BeltCorner> corners;
-    for (int i = 0; i < count; ++i) corners.emplace_back(outfit, 360.0f * i / count, middle, half);
+    Weights weights;  // it moves as one ring: parts of the clothes below it may move with a skirt, and others with the trunk
+    for (int i = 0; i < count; ++i) {
+        corners.emplace_back(outfit, 360.0f * i / count, middle, half);
+        weights.Add(corners.back().clothes.weights, 1.0f / count);
+    }
+    weights.Trim();
     constexpr struct {
         float BeltCorner::*radius;
         int up;
@@ -53,6 +58,7 @@ void AddBelt(Outfit& outfit, const Details& piece) {
         Vertex v = corners[i].clothes;
         v.at = {std::sin(angle) * radius, middle + up * half, std::cos(angle) * radius};
         v.normal = {};
+        v.weights = weights;
         v.Paint(dye.color * (outward < 0 ? 0.85f : 1), 0.8f);
         v.uv = dye.PatternUv(std::sin(angle), v.at.y * PrintsPerMetre);
         return v;
