@@ -155,16 +155,24 @@ Hanging LetHang(Outfit& outfit, const Spot& spot, const SmallThing& bow, float l
 
 using MakeTied = Solid(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);  // Bow or Knot
 
+// How far the cloth below a bow stands out, for each metre that it falls.
+float SlopeBelow(const Outfit& outfit, const Spot& spot, const SmallThing& bow) {
+    const float down = 0.4f * bow.size;
+    const std::optional<Vertex> cloth = outfit.Find(Limb::Trunk, 1, bow.angle, bow.height - down);
+    return cloth ? std::clamp((RadiusOf(cloth->at) - RadiusOf(spot.at)) / down, 0.0f, 1.0f) : 0;
+}
+
 // Adds a bow or a knot, and returns where it is.
 Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTied make) {
     const auto& [dye, height, angle, size] = bow;
-    const Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, height)), DirectionAt(angle, 0));
+    Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, height)), DirectionAt(angle, 0));
     const bool isBehind = std::abs(angle) > 150, isOnSkirt = !outfit.skirts.shapes.empty() && height < outfit.skirts.shapes.back().high + 0.02f;
     const float hanging = piece.Number("hanging", 1, 0.1f, 9);
     Hanging ends = LetHang(outfit, spot, bow, size * hanging * 1.15f, isOnSkirt);
     ends.length = hanging;
     ends.isFlat = isBehind;
     ends.isOpen = !isBehind && !isOnSkirt;
+    if (ends.isOpen) spot.out = Maths::Normalize(spot.out + Vector3(0, SlopeBelow(outfit, spot, bow), 0));  // it lies on her chest, instead of sinking into it
     Solid tied = make(spot, dye.color, size, dye.material, ends);
     for (Vertex& v : tied.vertices) {
         const float side = Maths::Dot(v.at - spot.at, spot.Side());

@@ -92,7 +92,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
     const Vector3 away = Maths::Normalize(spot.out - ends.direction * Maths::Dot(spot.out, ends.direction));  // away from the cloth below the ends
     constexpr struct {
         float across, out, tone;
-    } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.8f}};
+    } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.84f}};
     const float length = size * ends.length * 1.15f;
     const int steps = length > 0.12f ? 7 : 4;
     Solid ribbon;
@@ -107,6 +107,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
             Vertex v = VertexOn(spot, 0, 0, 0, color * Maths::Lerp(0.8f, edge.tone, std::min(1.0f, t * 3)));
             v.at = middle + spot.Side() * (side * edge.across * (size * (0.07f + 0.11f * t))) + away * (edge.out * size * 0.05f);
             if (row == steps && edge.out != 0) v.at -= ends.direction * (size * 0.13f);
+            v.normal = Maths::Normalize(away + spot.Side() * (side * edge.across * 0.4f));  // it is thin, so that its narrow sides and its end have no shade
             next.push_back(ribbon.Add(v));
         }
         const Vector3 lifted = away * (Sunk(ends, ribbon, next) * std::min(1.0f, t * 8));  // the knot stays in place
