@@ -188,8 +188,8 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     return spot;
 }
 
-// The spot of a flat thing, which lies on whatever is highest below it, such as a belt. tilts: how much it follows cloth that slopes up or down
-Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing, float tilts = 1) {
+// The spot of a flat thing, which lies on whatever is highest below it, such as a belt.
+Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing) {
     const auto& [dye, height, angle, size] = thing;
     constexpr float trunk = 0.1f, tips = 0.7f;  // trunk: its radius; tips: how far out the thing touches the clothes, as a share of its size
     Spot spot = SpotOnTrunk(outfit, angle, height);
@@ -199,7 +199,8 @@ Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing, float tilts = 
         below.push_back(there.at);
         spot.out += there.out;
     }
-    spot.out = Maths::Normalize(spot.out * Vector3(1, tilts, 1));
+    if (spot.out.y < 0) spot.out.y *= 0.3f;  // it doesn't face the floor, although the cloth below the chest does
+    spot.out = Maths::Normalize(spot.out);
     float highest = 0;
     for (const Vector3& at : below) highest = std::max(highest, Maths::Dot(at - spot.at, spot.out));
     const float bends = SmoothStep(1.12f, 1.08f, height) * SmoothStep(1.0f, 1.03f, height);  // the cloth bends there, but a star doesn't
@@ -247,7 +248,7 @@ void AddButtons(Outfit& outfit, const Details& piece) {
             button.height -= i * step;
             button.angle += side * apart;
             button.size *= 0.14f;
-            outfit.Add(Button(SpotOnHighest(outfit, button, 0.3f), button.dye.color, button.size, button.dye.material));
+            outfit.Add(Button(SpotOnHighest(outfit, button), button.dye.color, button.size, button.dye.material));
         }
 }
 
