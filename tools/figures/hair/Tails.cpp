@@ -116,11 +116,13 @@ private:
     }
 
     void PutLock(const LockOnIt& form, float longer, float tone) const {
-        const float share = std::min(form.to + longer, 1.0f) - form.from, apart = 0.020f + 0.10f * (1 - form.to);
+        const float share = std::min(form.to + longer, 1.0f) - form.from;
+        const float apart = 0.020f + 0.10f * (1 - form.to);  // from the mass to the lock's tip; short locks leave it farther
         const auto within = [&](float t) { return (t - form.from) / share; };
         Lock lock{.width = form.width * radius_, .thickness = 0.25f * radius_,
-                  .widths = {{0, 0}, {0.2f, 0.6f}, {0.45f, 1}, {0.65f, 0.88f}, {0.84f, 0.45f}, {1, 0}}, .bend = 0.5f / radius_, .line = 0.4f, .tone = tone, .shape = 0.2f, .shine = within(form_.shine), .chain = chain_,
-                  .swingFrom = within(form_.swingFrom), .swingTo = within(1)};
+                  .widths = {{0, 0}, {0.2f, 0.6f}, {0.45f, 1}, {0.65f, 0.88f}, {0.84f, 0.45f}, {1, 0}}, .bend = 0.5f / radius_,
+                  .line = 0.4f, .tone = tone, .shape = 0.2f, .shine = within(form_.shine),
+                  .chain = chain_, .swingFrom = within(form_.swingFrom), .swingTo = within(1)};
         for (float u = 0; u <= 1; u += 1 / 16.0f) {
             const float t = form.from + share * u;
             lock.axis.push_back(course(t));
@@ -131,7 +133,8 @@ private:
 
     HairMaker& hair_;
     const TailForm& form_;
-    const float radius_, winding_;
+    const float radius_;   // at the widest place
+    const float winding_;  // how far all hair turns around the course, in radians
     std::vector<int> chain_;
     std::array<Vector3, Steps + 1> across_;  // perpendicular to the course, at even distances along it
 };

@@ -33,7 +33,7 @@ struct Idol {
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
-// The same for a step of the build that runs again only when the looks of an idol have changed whom it uses. Heads.cpp records them.
+// The same for steps of the build that run again only when an idol whom they use looks different. Heads.cpp records whom they use.
 std::vector<Idol> ReadIdolEntries(const std::string& file);
 const Idol& FigureOf(const JsonValue& record, const std::vector<Idol>& idols);  // record: in content/server/idols.json
 

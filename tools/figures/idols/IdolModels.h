@@ -32,7 +32,7 @@ void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder);
 // ---- Costume.cpp: bodies in the clothes that content/figures/costumes.json lists ----
 
 JsonValue ReadCostumes(const std::string& file);  // raises an error if a costume, cut or outfit has an unknown setting
-JsonValue ReadCostumeEntries(const std::string& file);  // for a step that runs again only when a body has changed which it makes
+JsonValue ReadCostumeEntries(const std::string& file);  // the same for steps of the build that run again only when a body that they make has changed
 // Builds the body with this asset name, such as "cb_ex002_a" or "cb_pr001_001mir". Pieces whose colour is "own" get the wearer's colour
 // in the program.
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);

@@ -18,7 +18,7 @@ struct FaceText {
 };
 using FaceTexts = std::map<std::string, FaceText, std::less<>>;  // by their names
 
-// A step of the build that reads these runs again only when an idol, a costume, a pose, a face or a thing has changed that it uses.
+// A step of the build that reads these runs again only when something that it uses has changed: an idol, a costume, a pose, a face or a thing.
 struct PictureTexts {
     // folder: content/figures; lists: the folder with the lists that WriteServerLists has made, or nothing to read the game server's own
     explicit PictureTexts(const std::string& folder, const std::string& lists = "");

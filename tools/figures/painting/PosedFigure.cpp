@@ -133,7 +133,7 @@ void PosedFigure::Hang(float seconds) {
     for (const SwayChain& chain : body_.swaying.skirt)
         for (const int bone : chain.bones) ends[bone].thickness = 0.012f;
     for (const SwayChain& chain : head_.swaying.hair)
-        for (const int bone : chain.bones) ends[headBones_[bone]].thickness = std::max(0.016f, chain.radius - 0.002f);  // tails are thick
+        for (const int bone : chain.bones) ends[headBones_[bone]].thickness = std::max(0.016f, chain.radius - 0.002f);  // tails are thicker than locks
     for (int step = 0; step < int(seconds * 60); ++step)
         for (size_t i = first; i < joined_.bones.size(); ++i) {
             const Bone& bone = joined_.bones[i];

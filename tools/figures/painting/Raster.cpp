@@ -249,58 +249,75 @@ Color32 Raster::PixelOf(int column, int row) {
     return {byte(all.r), byte(all.g), byte(all.b), uint8_t(255 * count / 4)};
 }
 
-// Whether light lies beside a shadow's pixel, in this direction, and nothing near stands out before the surface there, which could cast the shadow.
-bool Raster::IsOpen(int column, int row, int right, int below) const {
+static constexpr std::pair<int, int> Sides[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};  // right and down
+
+// The pixel that lies so far to the right of another one and below it, or -1 outside of the picture.
+int Raster::PixelBeside(int pixel, int right, int below) const {
+    const int width = width_ / Fineness, x = pixel % width + right, y = pixel / width + below;
+    return x >= 0 && y >= 0 && x < width && y < height_ / Fineness ? y * width + x : -1;
+}
+
+// All pixels of the shadow to which this one belongs.
+std::vector<int> Raster::CollectShadow(int first) {
+    std::vector<int> shadow{first};
+    shadows_[first] = Shadow::Collected;
+    for (size_t i = 0; i < shadow.size(); ++i)
+        for (const auto& [right, below] : Sides) {
+            const int next = PixelBeside(shadow[i], right, below);
+            if (next < 0 || shadows_[next] != Shadow::Cast) continue;
+            shadows_[next] = Shadow::Collected;
+            shadow.push_back(next);
+        }
+    return shadow;
+}
+
+// Whether a shadow's pixel has light on this side, and nothing near there that stands out before the surface and could cast the shadow.
+bool Raster::IsOpen(int pixel, int right, int below) const {
     constexpr int reach = 8;
-    const auto sampleAt = [&](int x, int y) { return size_t(y) * Fineness * width_ + x * Fineness; };
-    const int owner = owners_[sampleAt(column, row)];
+    const auto sampleOf = [&](int pixel) {
+        const int width = width_ / Fineness;
+        return size_t(pixel / width) * Fineness * width_ + pixel % width * Fineness;
+    };
+    const int owner = owners_[sampleOf(pixel)];
     if (owner <= 0) return false;
     for (int i = 1; i <= reach; ++i) {
-        const int x = column + i * right, y = row + i * below;
-        if (x < 0 || y < 0 || x >= width_ / Fineness || y >= height_ / Fineness || suns_[size_t(y) * (width_ / Fineness) + x] == Sun::Other) return false;
-        const float surface = facets_[owner - 1].DepthAt(Four(x * Fineness + 0.5f), Four(y * Fineness + 0.5f))[0];
-        if (1 / surface - 1 / depths_[sampleAt(x, y)] > 0.003f + 0.0006f * i) return false;
+        const int next = PixelBeside(pixel, i * right, i * below);
+        if (next < 0 || shadows_[next] == Shadow::Unclear) return false;
+        const size_t sample = sampleOf(next);
+        const float surface = facets_[owner - 1].DepthAt(Four(float(sample % width_) + 0.5f), Four(float(sample / width_) + 0.5f))[0];
+        if (1 / surface - 1 / depths_[sample] > 0.003f + 0.0006f * i) return false;
     }
     return true;
 }
 
-// Collects the shadow to which a pixel belongs. It is a stain if it is small and nobody sees what casts it, since light lies around it.
-bool Raster::IsStain(int first, std::vector<int>& shadow) {
+// A small shadow looks like a stain if viewers don't see what casts it, since light lies around it.
+bool Raster::IsStain(const std::vector<int>& shadow) const {
     constexpr float largest = 0.001f;  // square metres
-    const int width = width_ / Fineness, height = height_ / Fineness;
+    if (float(shadow.size()) * PixelSize() * PixelSize() >= largest) return false;
     int edge = 0, open = 0;
-    shadow = {first};
-    suns_[first] = Sun::Known;
-    for (size_t i = 0; i < shadow.size(); ++i) {
-        const int column = shadow[i] % width, row = shadow[i] / width;
-        for (const auto& [right, below] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
-            const int x = column + right, y = row + below, next = y * width + x;
-            const bool isInside = x >= 0 && y >= 0 && x < width && y < height;
-            if (isInside && suns_[next] == Sun::Known) continue;
-            if (isInside && suns_[next] == Sun::Shadow) {
-                suns_[next] = Sun::Known;
-                shadow.push_back(next);
-                continue;
-            }
+    for (const int pixel : shadow)
+        for (const auto& [right, below] : Sides) {
+            const int next = PixelBeside(pixel, right, below);
+            if (next >= 0 && shadows_[next] == Shadow::Collected) continue;
             ++edge;
-            open += IsOpen(column, row, right, below);
+            open += IsOpen(pixel, right, below);
         }
-    }
-    return float(shadow.size()) * PixelSize() * PixelSize() < largest && float(open) > 0.6f * float(edge);
+    return float(open) > 0.6f * float(edge);
 }
 
 void Raster::RemoveStains(Picture& picture) {
-    std::vector<int> shadow;
-    for (int i = 0; i < int(suns_.size()); ++i) {
-        if (suns_[i] != Sun::Shadow || !IsStain(i, shadow)) continue;
-        for (const int at : shadow) suns_[at] = Sun::Stain;
-        for (const int at : shadow) picture.pixels[at] = PixelOf(at % picture.width, at / picture.width);
+    for (int i = 0; i < int(shadows_.size()); ++i) {
+        if (shadows_[i] != Shadow::Cast) continue;
+        const std::vector<int> shadow = CollectShadow(i);
+        if (!IsStain(shadow)) continue;
+        for (const int pixel : shadow) shadows_[pixel] = Shadow::LeftOut;
+        for (const int pixel : shadow) picture.pixels[pixel] = PixelOf(pixel % picture.width, pixel / picture.width);
     }
 }
 
 Picture Raster::Finish() {
     Picture picture(width_ / Fineness, height_ / Fineness);
-    suns_.assign(picture.pixels.size(), Sun::Other);
+    shadows_.assign(picture.pixels.size(), Shadow::Unclear);
     for (int row = touched_.top / 2; row * 2 < touched_.bottom; ++row)
         for (int column = touched_.left / 2; column * 2 < touched_.right; ++column) picture.At(column, row) = PixelOf(column, row);
     RemoveStains(picture);

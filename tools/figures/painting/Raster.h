@@ -116,8 +116,10 @@ private:
     static bool AreJoined(const Facet& one, const Facet& other);
     Tones ColorsOf(Owners owners, Four x, Four y);
     Color32 PixelOf(int column, int row);
-    bool IsOpen(int column, int row, int right, int below) const;
-    bool IsStain(int first, std::vector<int>& shadow);
+    int PixelBeside(int pixel, int right, int below) const;
+    std::vector<int> CollectShadow(int first);
+    bool IsOpen(int pixel, int right, int below) const;
+    bool IsStain(const std::vector<int>& shadow) const;
     void RemoveStains(Picture& picture);
     // Eyes and brows show through hair that covers them.
     void LetThrough(Tones& hair, Owners which, Four x, Four y);
@@ -136,9 +138,10 @@ private:
     std::vector<float> farthest_;  // the farthest depth in each square: triangles behind it are skipped
     int squares_ = 0;          // how many squares a row has
     Box touched_, through_;    // through_: around all that shows through hair
-    // How light reaches a pixel. Other: outlines, hair, things and what is turned away from the light. Known: a shadow that IsStain has looked at
-    enum class Sun : uint8_t { Other, Light, Shadow, Known, Stain };
-    std::vector<Sun> suns_;
+    // Whether something casts its shadow on a pixel. Unclear: outlines, hair, things and what is turned away from the light.
+    // Collected: a shadow that CollectShadow has found. LeftOut: a stain, which is painted as if no shadow were there
+    enum class Shadow : uint8_t { Unclear, None, Cast, Collected, LeftOut };
+    std::vector<Shadow> shadows_;  // of each pixel; Shade fills it in
     std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn
 };
 

@@ -103,6 +103,7 @@ struct Lighting {
 void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
     light.lit *= 1 - Game::StrandShade * strand.g;
     light.band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
+    // The inner side of long hair is less dark than in the game: in pictures, it would look like hair of another colour.
     const Four inner = Clamp((ahead - 0.05f) * 6);
     Darken(color, 1 - (1 - Game::LineDepth * strand.b * (1 - 0.6f * inner)) * (1 - 0.4f * Game::InnerDepth * inner));
     light.lit = __builtin_elementwise_max(light.lit, 0.3f * inner);
@@ -241,10 +242,11 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
             const Vector3 normal(normals.x[0], normals.y[0], normals.z[0]);
             // Where light only grazes cloth or skin, these would throw shadows on themselves, which look like stains.
             const float slant = isFace ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
-            Sun& sun = suns_[size_t(int(y[0]) / Fineness) * (width_ / Fineness) + int(x[0]) / Fineness];
-            if (sun != Sun::Stain) {
+            Shadow& shadow = shadows_[size_t(int(y[0]) / Fineness) * (width_ / Fineness) + int(x[0]) / Fineness];
+            if (shadow != Shadow::LeftOut) {
                 const float sunlit = Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
-                if (!isHair && look.stuff != Stuff::Thing) sun = sunlit < 0.97f ? Sun::Shadow : Mean(light.lit) < 0.5f ? Sun::Other : Sun::Light;
+                if (!isHair && look.stuff != Stuff::Thing)
+                    shadow = sunlit < 0.97f ? Shadow::Cast : Mean(light.lit) < 0.5f ? Shadow::Unclear : Shadow::None;
                 light.lit *= sunlit;
             }
         }

@@ -1,5 +1,5 @@
-// Steps of the build that make idols or their pictures need few of all idols, bodies, poses, faces, things and shots in the texts. Each
-// records what it uses (BuildRecord::AddUsed), and runs again only when some of that has changed. One step finds this out for all others.
+// A step of the build that makes idols or their pictures uses only some of the idols, bodies, poses, faces, things and shots in the texts. It
+// records which (BuildRecord::AddUsed), and runs again only when one of them has changed. One step finds this out for all others.
 #pragma once
 #include <string>
 
