@@ -1,7 +1,5 @@
 #include "screens/storyselect/UnlockCondition.h"
 
-#include <algorithm>
-
 #include "catalog/EventCommon.h"
 #include "catalog/IdolUtility.h"
 #include "catalog/ProfileUtility.h"
@@ -14,7 +12,7 @@
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
-#include "wire/Stories.h"
+#include "wire/NextStory.h"
 
 namespace Ovra::Lumeth {
 
@@ -26,17 +24,9 @@ static int WhoTells(const MainStoryStatus& story) {
 }
 
 UnlockCondition ConditionOf(const MainStoryStatus& story) {
-    using Connection::Chapter;
-    const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Chapter::Prologue);
-    const auto all = StoryUtility::GetMainStoryStatusList();
-    const auto find = [&](bool wantsBlog) {
-        return std::ranges::find_if(all, [=](const MainStoryStatus& part) {
-            return part.is_released && !part.is_read && (part.chapter == Chapter::Blog) == wantsBlog;
-        });
-    };
-    auto next = find(false);
-    if (next == all.end()) next = find(true);  // the home offers a blog only if no chapter waits
-    if (prologue && prologue->is_released && next != all.end()) {  // the condition is met: the next chapter can be read at home
+    const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Connection::Chapter::Prologue);
+    const MainStoryStatus* next = Connection::NextMainStory(StoryUtility::GetMainStoryStatusList());
+    if (prologue && prologue->is_released && next) {  // the condition is met: the next chapter can be read at home
         const int idol = WhoTells(*next);
         const std::string text = TextOf("story_main_28", IdolUtility::GetFullName(idol));
         return {.row = text, .popup = text, .idol = idol};

@@ -5,6 +5,7 @@
 #include "standin/Calendar.h"
 #include "standin/EventRules.h"
 #include "standin/LiveRules.h"
+#include "wire/NextStory.h"
 
 namespace StandIn {
 namespace {
@@ -37,17 +38,9 @@ void Offer(const World& world, LumethStatus& status, Category category, BalloonS
     status.room_list.push_back({stage->mst_room_id, std::move(story)});
 }
 
-// Offers the next chapter, and an idol's blog only if there is none: a blog waits without a word, so it mustn't hide what was announced.
 void OfferMainStory(const Session& session, LumethStatus& status) {
-    const auto& chapters = session.You().main_story_list;
-    const auto find = [&](bool wantsBlog) {
-        return std::ranges::find_if(chapters, [=](const MainStoryStatus& part) {
-            return part.is_released && !part.is_read && (part.chapter == Chapter::Blog) == wantsBlog;
-        });
-    };
-    auto next = find(false);
-    if (next == chapters.end()) next = find(true);
-    if (next == chapters.end()) return;
+    const MainStoryStatus* next = NextMainStory(session.You().main_story_list);
+    if (!next) return;
     BalloonStatus story;
     const bool isBlog = next->chapter == Chapter::Blog;
     story.resource_id = Format(isBlog ? "main_blst_{0:D3}" : "main_intro_{0:D3}", next->mst_main_story_id);
