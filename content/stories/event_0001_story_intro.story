@@ -4,7 +4,7 @@ synopsis A letter comes to the theatre's house, and it has come by water.
 scene entrance Noemi Calira
 music commu_day
 
-- Noemi is knitting on her feet, because the bench is full of wool. Calira has been for a swim. She still smells of the sea.
+- Noemi is knitting standing up, because the bench is full of wool. Calira has been for a swim. She still smells of the sea.
 Noemi: If you'd hold out your arms for a moment... thank you. You're a very good chair.
   face smile
   pose relax
