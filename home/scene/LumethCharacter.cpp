@@ -360,7 +360,7 @@ void LumethCharacter::ApplyVisibility() {
         if (item) item->SetActive(isVisible);
 }
 
-// Her balloon is shown only while she answers touches.
+// Decides whether she can be touched now. Only then is her balloon shown.
 void LumethCharacter::StepTouches() {
     const LumethManager& manager = *LumethManager::Instance();
     const StateID state = GetCurrentStateID();
@@ -417,7 +417,7 @@ bool LumethCharacter::OnHitRaycast() {
     switch (arrangementData_->contactCategoryType) {
         case Category::None:
             manager->StopAllCharacterVoice();
-            LumethTextWindow::Cancel();  // another idol's line could have a higher priority than her answer
+            LumethTextWindow::Cancel();  // a line with a higher priority would hide her answer
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);
             LumethLog::Instance()->AddTouchReactionCount();

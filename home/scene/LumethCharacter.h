@@ -34,10 +34,10 @@ namespace Lumeth::Home {
 
 class LumethRoom;
 
-// An act repeats its loop every few seconds. This decides once for each round whether its sounds are played: in the first one they always are.
+// An act repeats its loop every few seconds. Its sounds are played in the first round, and later only in some rounds, which are chosen at random.
 class LoopSounds {
 public:
-    bool IsPlayed(float time);  // of the next sound, so many seconds after the loop's start
+    bool IsPlayed(float time);  // time: of the next sound, in seconds from the loop's start
 
 private:
     float lastTime_ = -1;

@@ -41,8 +41,8 @@ bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTex
 }  // namespace
 
 bool LoopSounds::IsPlayed(float time) {
-    constexpr int Repeats = 4;  // on average, one of so many is heard
-    if (time <= lastTime_) isLoopPlayed_ = Random::Int(0, Repeats) == 0;  // the loop has begun again
+    constexpr int Rounds = 4;  // on average, one of so many has its sounds
+    if (time <= lastTime_) isLoopPlayed_ = Random::Int(0, Rounds) == 0;  // a new round has begun
     lastTime_ = time;
     return isLoopPlayed_;
 }
@@ -115,8 +115,8 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     return length;
 }
 
-// Those who only chat wait until nobody else speaks, the last line could be read, and no popup hides theirs. Calls, talks and answers to a
-// touch begin at once.
+// An idol who only chats waits until nobody else speaks, the player could read the last line, and no popup is open. Calls, talks and answers to
+// a touch begin at once.
 bool LumethCharacter::MustWaitToSpeak() const {
     if (IsNowTouchReaction() || IsNowContacting() || GetCurrentStateID() >= StateID::AttractIn) return false;
     const LumethManager& manager = *LumethManager::Instance();

@@ -77,7 +77,7 @@ public:
     int GetAttachedIdolCount(int room_id) const;
     bool SameoneIsWalking(int room_id, int ignore_id) const;
     bool SameoneIsTalking(int room_id) const;  // somebody reacts to a touch
-    bool IsAnotherSpeaking(int room_id, int idol_id) const;  // or is about to answer a touch
+    bool IsAnotherSpeaking(int room_id, int idol_id) const;  // somebody else speaks, or will answer a touch
     bool SameoneIsAttracting(int room_id) const;
     const ArrangementData* FindEvent(int room_id) const;  // the data of the first idol there who has something to tell, or null
     bool IsStoryWaiting(int room_id) const;  // an idol there has a chapter of a story to tell

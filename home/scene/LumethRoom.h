@@ -47,7 +47,7 @@ public:
     std::vector<LumethActPointData*> GetFreeActPoints() const;
     int NumberOfReservedActPoint(int group_id) const;
     bool EnableSpawnIdol() const;
-    bool IsInPicture(std::string_view point_name) const;  // whether the camera sees an idol there, as it is turned now
+    bool IsInPicture(std::string_view point_name) const;  // whether the camera would see an idol there now
     static constexpr int MaxAttachableNumber() { return 4; }
 
     LumethPath* GetLumethPath(std::string_view path_name) const;

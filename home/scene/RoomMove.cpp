@@ -198,7 +198,7 @@ RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     co_return true;
 }
 
-// Draws again if an act for several lacks somebody, or if all places are outside the picture.
+// Lets the idols enter that DrawEntries has chosen. Draws again if it has chosen nobody, or if the camera would see none of them.
 Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
     constexpr int Draws = 10;
     const auto isSeen = [&](const ArrangementDataPtr& entry) { return currentRoom_->IsInPicture(entry->targetActPoint); };

@@ -48,7 +48,7 @@ void NotificationNode::OnStart() {
 
 void NotificationNode::OnStep() {
     if (!animator_) return;
-    TouchGate::Instance()->IsEnableCollisionUIDisplay() ? Resume() : Pause();  // popups lie in front of it
+    TouchGate::Instance()->IsEnableCollisionUIDisplay() ? Resume() : Pause();  // waits while a popup covers it
     if (animator_->Current().Is(OutState)) isOut = true;
     if (isEnd || !animator_->Current().Is(EndState)) return;
     isEnd = true;

@@ -31,8 +31,8 @@ namespace {
 constexpr float Pause = 1, PauseBetween = 0.3f;  // seconds
 constexpr int MostThanks = 6;                     // in one note
 
-// All buttons work while rewards are told. The next one waits until the player looks at the home again, and until she has lifted her finger:
-// a popup would take her tap.
+// The player can use all buttons while rewards are shown. The next reward waits until she is back at the home and doesn't touch the screen:
+// a popup that opens under her finger would take the tap.
 bool CanTell() {
     const auto manager = LumethManager::Instance();
     return TouchGate::Instance()->IsEnableCollisionUIDisplay() && InputManager::touches().empty() && !LumethBgMask::IsClosed() &&
@@ -41,7 +41,7 @@ bool CanTell() {
 
 void Add(std::string& lines, const std::string& line) { lines += (lines.empty() ? "" : "\n") + line; }
 
-// How much fonder of the player an idol has grown. Empty the second time.
+// A line that tells how much an idol's affection has risen. Marks the rise as told, so the next call returns an empty text.
 std::string TakeRise(Connection::ResultIdol& idol, const char* afterName = "\n ") {
     const int rise = idol.after_affection - std::exchange(idol.before_affection, idol.after_affection);
     return rise > 0 ? IdolUtility::GetFullName(idol.mst_idol_id) + afterName + TextOf("home_notification_09", rise) : "";
@@ -120,7 +120,7 @@ Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& miss
     co_await AnswerTo(missionCompletePopup_);
 }
 
-// Of several mails, all idols thank the player together, each in a line.
+// If the player has read several mails, one note shows the thanks of all idols, with a line for each.
 Routine ProcessReward::ShowThanks() {
     const auto& rewards = GameData::Instance()->rewardList;
     if (std::ranges::count_if(rewards, [](const auto& reward) { return reward.readMailReply != nullptr; }) < 2) co_return;
@@ -161,7 +161,7 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
     co_await WaitEnd(node);
 }
 
-// If the player leaves before the popup opens, it comes first at the next visit.
+// If the player leaves before the popup opens, it opens at her next visit, before all other rewards.
 Routine ProcessReward::ShowGashaPoints() {
     if (GameData::Instance()->gashaPoints.get_point < 1) co_return;
     co_await WaitPopup();
@@ -187,7 +187,7 @@ Routine ProcessReward::Tell(std::string title, std::string text) {
 
 Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) {
     co_await Until([node] { return !node || node->isEnd; });
-    co_await WaitPopup();  // what comes next must be seen
+    co_await WaitPopup();  // the player must see what is shown next
 }
 Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isOut; }); }
 Routine ProcessReward::WaitPopup() { co_await Until(CanTell); }

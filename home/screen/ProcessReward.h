@@ -26,7 +26,7 @@ public:
     static Routine ItemRewardSub(std::vector<Connection::RewardItemStatus> reward_list, std::string title_text_key);
     static Routine ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha);
     static std::string GetRewardItemText(const Connection::RewardItemStatus& reward);
-    static Routine WaitPopup();  // until the player can see what is told next
+    static Routine WaitPopup();  // until the player can see the next reward
 
     void OnStep() override;
     void OnDestroyed() override { Cancel(); }

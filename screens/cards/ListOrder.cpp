@@ -5,8 +5,8 @@
 
 namespace Ovra {
 
-void ListOrder::SetDates(bool are) {
-    areDates = are;
+void ListOrder::SetDates(bool isByDate) {
+    areDates = isByDate;
     const auto toggle = Host()->Get<Vyxo::CustomGUI::VyxoToggle>();
     const std::string_view highest = areDates ? "mobile_sort_06" : "idol_pop_card_sf_desc";
     const std::string_view lowest = areDates ? "mobile_sort_07" : "idol_pop_card_sf_asc";

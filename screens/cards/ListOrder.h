@@ -1,5 +1,5 @@
-// The switch between a list's two orders, UI/Common/Order. It names them: "Highest first" and "Lowest first" or, for dates, "Newest first"
-// and "Oldest first".
+// Writes the names of a list's two orders on the switch UI/Common/Order: "Highest first" and "Lowest first" or, if the list is sorted by
+// date, "Newest first" and "Oldest first".
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -8,10 +8,10 @@ namespace Ovra {
 class ListOrder : public SceneBehaviour {
     COMPONENT(ListOrder, SceneBehaviour)
 public:
-    bool areDates = false;
+    bool areDates = false;     // the list is sorted by date
     bool isAscending = false;  // the order while the switch is on
 
-    void SetDates(bool are);
+    void SetDates(bool isByDate);
     void OnWake() override { SetDates(areDates); }
 };
 

@@ -86,7 +86,7 @@ Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, Do
                         .endFriendType = outcome.done ? StateAfter(*outcome.done) : FriendState::None});
 }
 
-// Returns the server's error, or 0. The player isn't told of the expected errors.
+// Returns the server's error, or 0. Expected errors aren't shown to the player.
 template <class Call>
 static RoutineOf<int> ErrorOf(Call call, std::string who, std::vector<int> expected) {
     int error = 0;

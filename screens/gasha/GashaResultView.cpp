@@ -39,7 +39,7 @@ namespace {
 
 constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f;
 constexpr size_t MostPictures = 5;  // more cards are shown as icons
-constexpr double PicturesSeconds = 1;  // the screen opens after this time; a picture that comes later replaces its icon then
+constexpr double PicturesSeconds = 1;  // the screen waits so long for them; later ones replace their icons
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
 
 }  // namespace

@@ -36,7 +36,7 @@ namespace {
 
 bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsNowBetween(job.begin_date, job.end_date); }
 
-// The event's theme belongs to the day, too.
+// Fetches the list of events, too: like the jobs, the event's theme changes with the day.
 Routine FetchJobs() {
     using Flag = Connection::Connection::MakeCacheFlag;
     return ConnectionManager::Instance()->TryRefresh(Flag::JobList | Flag::EventList);

@@ -99,7 +99,7 @@ void LimitAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject
 // ---- many presents ----
 
 std::vector<ReceiveAllItemContent::Line> ReceiveAllItemContent::Lines(const std::vector<PresentStatus>& presents) {
-    enum Text { Jewels = 10, Cards = 19, Titles, Costumes };  // "present_popup_receive_" and this number; item types follow the jewels
+    enum Text { Jewels = 10, Cards = 19, Titles, Costumes };  // N in "present_popup_receive_N"; 11 to 18 are other item types
     struct Sum {
         int amount = 0, mst_item_id = 0;
     };

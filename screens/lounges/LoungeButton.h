@@ -9,7 +9,7 @@ namespace Ovra::Lumeth {
 class LoungeButton : public SceneBehaviour {
     COMPONENT(LoungeButton, SceneBehaviour)
 public:
-    enum Outcome { Invited, NotInvited, Opens };  // Opens: the producer's lounge
+    enum Outcome { Invited, NotInvited, Opens };  // Opens: the producer's lounge opens
     using ClickCallback = std::function<void(Outcome)>;
 
     void InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback = {});

@@ -128,7 +128,7 @@ void LoungeChatTopView::onClickFooterOn() {
     SetFooter(true);
 }
 
-// The newest message stays above the buttons, which stand on the footer.
+// The buttons stand on the footer and move with it. The list's margin changes, too, so that they don't cover the newest message.
 void LoungeChatTopView::SetFooter(bool isShown) {
     enableFooter_ = isShown;
     irHiddenButton->SetActive(!isShown);

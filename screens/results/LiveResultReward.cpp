@@ -53,7 +53,7 @@ Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReply) {
     irMoney_->text = TextOf("common_value_0", user.before_money);
     irAddMoney_->text = TextOf("live_setting_popup_msg_32", user.after_money - user.before_money);
     SpritePack::Load("PRankSpritePack")->Paste(user.after_rank, irRank_);
-    if (finishReply_->guest.name.empty()) {  // a server may leave it to the game to remember her
+    if (finishReply_->guest.name.empty()) {  // a server may leave her out: the game remembers her
         const GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;
         finishReply_->guest = last.guest;
         finishReply_->guest_idol_type = Connection::IdolType(last.guestIdolType);

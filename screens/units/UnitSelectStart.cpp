@@ -35,9 +35,9 @@ GameData::LastLiveSetting& LastSetting() { return GameData::Instance()->lastLive
 
 int NumberOf(NoteDesignType design) { return design == NoteDesignType::SongGroup ? 1 : design == NoteDesignType::GoodVisibility ? 2 : 0; }
 
-// What the server is told of songs and rehearsals alike.
+// The arguments that StartSong and StartRehearsal have in common.
 template <class Args>
-Args ArgsOf(int unit, const Live::LiveSceneParameterData& live) {
+Args CommonArgs(int unit, const Live::LiveSceneParameterData& live) {
     using UserSetting::LiveSetting;
     const GameData::LastLiveSetting& last = LastSetting();
     const Live::RhythmGameParameterData& game = live.rhythmGameData;
@@ -108,7 +108,7 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     const auto manager = ConnectionManager::Instance();
     isStarted_ = false;
     if (isRehearsal_) {
-        const auto args = ArgsOf<Connection::StartRehearsalArgs>(currentUnitId_, *live.data);
+        const auto args = CommonArgs<Connection::StartRehearsalArgs>(currentUnitId_, *live.data);
         co_await manager->Request([&](auto& server) { return server.StartRehearsal(args); }, {}, [&](auto&) {
             isStarted_ = true;
             PrepareLive(live);
@@ -116,7 +116,7 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
         co_return;
     }
     const auto* guest = GuestCard();
-    auto args = ArgsOf<Connection::StartSongArgs>(currentUnitId_, *live.data);
+    auto args = CommonArgs<Connection::StartSongArgs>(currentUnitId_, *live.data);
     args.live_ticket = last.useLiveTicket;
     args.live_ticket_count = course_.cost > 0 ? last.useLiveTicket / course_.cost : 0;
     args.macaroon_count = last.kakeraMagnification;
