@@ -104,7 +104,7 @@ EventRecord& RecordOf(const Session& session, const EventMaster& master) {
     return *record;
 }
 
-// Each time the event is held, its record begins anew. The player keeps the places that she had before.
+// Each time an event is held, the player gets a new record. Her previous places are kept in event_result_list.
 static void BeginRecord(Session& session, const EventMaster& master) {
     Player& player = session.You();
     auto& list = player.event_record_list;
@@ -307,10 +307,10 @@ DateTime LastTally(DateTime now) {
 }
 
 double ShareOver(const EventMaster& master, DateTime now) {
-    constexpr double Zeal = 0.6;  // below 1, so rivals earn most in the first days
+    constexpr double Exponent = 0.6;  // below 1, so rivals earn most in the first days
     constexpr TimeSpan FirstShows = TimeSpan::Of(0, 0, 10);  // nobody has points before the first shows are over
     const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now) - FirstShows;
-    return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, 0.0, 1.0), Zeal);
+    return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, 0.0, 1.0), Exponent);
 }
 
 int RivalCount(const EventMaster& master, double progress) { return progress > 0 ? master.rival_count : 0; }

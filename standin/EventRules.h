@@ -5,7 +5,7 @@
 namespace StandIn {
 
 const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; they close two days after its end
-const EventMaster* EventAt(const World& world, DateTime time);  // the one that could be played then, in the last four weeks; null: none
+const EventMaster* EventAt(const World& world, DateTime time);  // the event that could be played then, at most four weeks ago; null: none
 const EventMaster* EventNow(const Session& session);
 const EventMaster* EventNow(const Session& session, EventType kind);
 // The event for which a live or a job counts: the one in which it was begun, however late it ends. Null once the results are final.
@@ -19,12 +19,12 @@ void SendReward(Session& session, const EventRewardItemStatus& reward, const std
 // Copies of a card that the player has or finds among her presents. Each one after the first brings a master rank.
 int CopiesOf(const Player& player, int mst_card_id);
 // Raises the master ranks of cards among an event's rewards, which count from the first copy, by the copies that the player already had.
-// Who has the highest rank gets a master piece instead.
+// A card that has the highest rank already becomes a master piece.
 void CountFromEarlier(const World& world, const EventRecord& record, std::vector<EventRewardItemStatus>& rewards);
 void CompleteCard(const World& world, EventRewardItemStatus& reward);  // for a card, fills in the members that content/server leaves out
 
-// Applies what the date has changed since the player's previous call: sends the rewards for final places, once, and begins the record of an
-// event that has begun, and opens its first stories. An event's song is visible only while the event runs; a tour's song never is.
+// Applies what the date has changed since the player's previous call. Sends the rewards for final places, once. If an event has begun, creates
+// the player's record of it and opens its first stories. An event's song is visible only while the event runs; a tour's song never is.
 void FollowEvents(Session& session);
 
 // Event points earned and what they unlock, as the replies to finished lives and jobs report it.

@@ -13,9 +13,9 @@ std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const
 std::string CardResource(const World& world, int mst_card_id);  // part of the names of its pictures and voices; "" for an unknown card
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
 void Grow(const World& world, CardStatus& card);  // computes all values that follow from level, awakening, master rank and skill level
-void Train(const World& world, CardStatus& card, int level);  // raises it to this level, or to its highest, as lessons would have
+void Train(const World& world, CardStatus& card, int level);  // gives it this level, at most its highest one, as lessons would do
 int TotalExp(const World& world, int level);      // experience that a card needs to get from level 1 to this one
-int Between(int begin, int end, int number);      // from begin on, below end; always the same for the same number
+int Between(int begin, int end, int number);      // a value from `begin` to `end` - 1, which depends only on `number`
 int MasterPiece(Rarity rarity);  // mst_item_id of the item that raises the master rank of cards of this rarity
 int AlbumCount(const Player& player);  // pictures in the player's album: an awakened card has two
 std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id);

@@ -12,7 +12,8 @@ int LongestCombo(const World& world, const SongStatus& song, const CourseStatus&
 // The scores needed for E, D, C, B, A, S: shares of what a unit with the course's appeal gets for a perfect live.
 std::vector<int> ScoreThresholds(const CourseStatus& course);
 
-// The fans that a live wins for each idol of the unit. The one in the centre wins twice as many, and the producer wins all of them.
+// How many fans each idol of the unit wins by a live. The idol in the centre wins twice as many. The producer wins as many as all five
+// together: SharesOfFans times this number.
 constexpr int SharesOfFans = 6;
 constexpr int FansWon(int stamina, int score_rank) { return stamina * (1 + std::clamp(score_rank, 0, 5)); }
 

@@ -130,8 +130,8 @@ struct EventMaster {
     int rival_count = 0, best_point = 0, best_score = 0;  // simulated players: their number and best results
 };
 
-// What the player paid for a live or a job, and when. Her rewards depend on it: what that day promised counts, however late she ends.
-// If she cancels the job, or the live before it begins, she gets it back.
+// What the player paid for a live or a job, and when. Her rewards depend on it. They are those of the day on which she paid, even if she
+// finishes on another day. If she cancels the job, or the live before it begins, she gets the payment back.
 struct Payment {
     RECORD(Payment)
     std::string date;
@@ -172,8 +172,8 @@ struct Count {
 };
 
 // Mails and blog entries, and what triggers them. `value` depends on `unlock`: the hours since the player's start, a number of fans, or the
-// id of another mail. This mail then comes `hours` after the player has answered the other one. One whose text names the time of day has a
-// `clock`, and waits until the player's clock shows it.
+// id of another mail. This mail then comes `hours` after the player has answered the other one. A mail whose text names the time of day
+// has a `clock`, such as "07:30": it comes when the player's clock shows this time.
 struct MailMaster {
     RECORD(MailMaster)
     static constexpr std::string_view ClockForm = "HH:mm";

@@ -119,7 +119,7 @@ GetEventType4Reply EventType4(Session& session, const GetEventType4Args& args) {
 
 // ---- rankings ----
 
-// A producer whom the player knows only from rankings. All of them have come far, and the first three scores need the best cards.
+// A producer who appears only in rankings. All of these have a high level. The first three have the highest, since their scores need it.
 UserSummary Rival(const World& world, RankingType type, int place) {
     constexpr int LeastLevel = 40, MostLevel = 90, LevelsBetweenFirst = 20;
     const auto& names = world.rival_name_list;
@@ -133,12 +133,12 @@ UserSummary Rival(const World& world, RankingType type, int place) {
     return user;
 }
 
-// A ranking as it was last counted. Only the player's own score is always the present one.
+// A ranking when it was last counted. Only the player's own score is newer.
 struct Tally {
     const EventMaster& master;
     RankingType type;
     DateTime date;
-    double share;  // of their final points, which the rivals have earned
+    double share;  // how much of their final points the rivals have earned, from 0 to 1
     Ranked own;
     int count;  // of all who are ranked
 };

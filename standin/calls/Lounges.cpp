@@ -165,8 +165,8 @@ std::vector<std::string> Speakers(Session& session, const Lounge& lounge) {
     return speakers;
 }
 
-// Two members speak in turn; one alone says only the first line. Then nobody speaks for a while. Returns false at the end of this pause.
-// Another member begins the next conversation, if there is one.
+// Says the next line of a conversation. Two members speak in turn; if there is only one, she says just the first line. After the last line,
+// nobody speaks for some steps. Returns false when this pause is over. Then another member begins the next conversation.
 bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& speakers, int talk, int line, const std::string& date) {
     constexpr size_t Pause = 4;
     const auto lines = LinesOf(OneOf(session.world.lounge_talk_list, talk));

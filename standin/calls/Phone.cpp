@@ -13,7 +13,7 @@ using namespace Method;
 constexpr size_t ThreadsPageSize = 8;
 constexpr int AffectionForHeart = 2;
 
-// The next time when the player's clock shows this ("07:30"). An empty clock sets no time.
+// The first moment from `time` on when the player's clock shows `clock`, such as "07:30". If `clock` is empty, this is `time`.
 DateTime NextAt(DateTime time, const std::string& clock) {
     const auto shown = DateTime::Parse(clock, MailMaster::ClockForm);
     if (!shown) return time;

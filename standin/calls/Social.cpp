@@ -179,7 +179,7 @@ void ChooseCards(Player& player) {
     }
 }
 
-// Live points, and how many songs she has cleared on each course, also with a full combo.
+// Fills in her live points and, for each course, how many songs she has cleared and how many of them with a full combo.
 void TellSongs(const World& world, const Player& player, auto& profile) {
     profile.lp = player.self.lp;
     for (int course = 1; course < int(LiveCourse::Num); ++course) {

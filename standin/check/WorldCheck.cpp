@@ -221,7 +221,7 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
 
 // ---- rules for single lists ----
 
-// The tools for figures and voices rely on these.
+// Checks what the tools for figures and voices rely on.
 void WorldCheck::CheckFigures(const JsonValue& world) {
     for (const JsonValue& idol : world["idol_list"]) {
         const std::string code(idol["resource_id"].Text()), number = Format("{0:D3}", idol["mst_idol_id"].Int());
@@ -350,7 +350,7 @@ void WorldCheck::CheckTurns(const JsonValue& events) {
             Add(event, free.empty() ? Format(allTaken, Calendar::Turns) : "use a \"turn\" that no other event has: " + free);
 }
 
-// Who takes a job wins fans for its type, so she must have it.
+// An idol wins fans of the job's type, so she must have this type.
 void WorldCheck::CheckJobs(const JsonValue& stories) {
     for (const JsonValue& story : stories) {
         const auto job = jobs_.find(story["mst_job_id"].Int());
@@ -372,7 +372,7 @@ void WorldCheck::CheckLounges(const JsonValue& lounges) {
 
 // A producer can only show and lend cards that exist, and show a title that somebody of her level may have earned.
 void WorldCheck::CheckProducers(const JsonValue& producers, const World& world) {
-    constexpr std::string_view byLevel[] = {"level", "fans", "lives", "songs"};  // what others have done besides isn't known
+    constexpr std::string_view byLevel[] = {"level", "fans", "lives", "songs"};  // for other measures, nothing is known of producers
     std::map<int, std::string> measures;
     for (const MissionClass& counted : world.missions.class_list) measures[counted.mst_mission_class_id] = counted.measure;
     std::map<int, const MissionStatus*> missions;  // by the title that they bring
@@ -450,7 +450,7 @@ bool WorldCheck::Meet(const JsonValue& gasha, const JsonValue& other) const {
 
 // ---- all files ----
 
-// Refuses a list that is there twice: the server would only use the last one.
+// Refuses a list that is defined twice: the server would use only the last one.
 void WorldCheck::CheckLists(const JsonValue& record, const std::string& around, std::set<std::string>& known) {
     for (const JsonValue& inner : record) {
         const std::string name = around + std::string(inner.Key());
@@ -477,7 +477,7 @@ void WorldCheck::Read(const std::string& folder) {
     }
 }
 
-// Notes what other files refer to.
+// Collects what other files can refer to.
 void WorldCheck::Index(const JsonValue& world) {
     for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
     for (const char* list : {"job_list", "job_special_list"})
@@ -506,7 +506,7 @@ void WorldCheck::CheckWorld(const JsonValue& world) {
     CheckLounges(world["lounge_list"]);
 }
 
-// Refuses numbers that nothing has.
+// Refuses references to numbers that no file defines.
 void WorldCheck::CheckReferences() {
     for (const auto& [place, number] : named_) {
         if (numbers_.contains(number)) continue;
