@@ -16,9 +16,9 @@ struct Swing {
 const ByName<Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
                                           {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}}, {"cheer", {32, 16}}};
 
-// The audience's calls, by the numbers that SHOUT_IN knows.
+// The numbers of the sounds that the event SHOUT_IN plays.
 enum Call { ShortCall, LongCall, Clapping };
-// Seconds from the order for a call until it's loud: it begins with the next frame, and a crowd takes a moment.
+// Seconds from the event until the call is loud. It begins with the next frame, and gets loud gradually.
 constexpr double CallDelay = 0.06;
 
 // Reads the integers after the line's first word, such as "2 1 9".

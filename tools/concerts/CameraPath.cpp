@@ -61,7 +61,8 @@ bool IsBefore(Vector3 dancer, const CameraPlace& camera, Vector3 shown) {
     return share > 0.02f && share < 0.98f && Maths::Distance(Flat(dancer), from + line * share) < HalfShoulders && height < HairHeight;
 }
 
-// How far a point is from the middle of the picture, and half the picture's size at that distance: below 0 for what is behind the camera.
+// Where the camera sees a point: how far from the middle of the picture, and half the picture's size at the point's distance. The size is
+// negative if the point is behind the camera.
 struct Seen {
     float aside, above, halfWidth, halfHeight;
 };

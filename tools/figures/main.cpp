@@ -44,7 +44,7 @@ void MakeMotions(const Words& words) {
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
-// "cardtexts" has made CARDS.txt, and LISTS, its folder.
+// CARDS.txt is a text that "cardtexts" has made, and LISTS is its folder.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
     {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",

@@ -7,7 +7,7 @@
 namespace tools::BuildRecord {
 
 void AddRead(const std::string& file);
-void AddUsed(const std::string& entry);  // one of many in a text, of which nothing else matters: see tools/figures/pictures/Changes.h
+void AddUsed(const std::string& entry);  // of a text whose other entries don't matter: see tools/figures/pictures/Changes.h
 void AddSought(const std::string& file, bool isThere);  // only its existence matters
 void AddWritten(const std::string& file);
 

@@ -44,8 +44,9 @@ std::vector<TextLine> ReadLines(const std::string& path);
 void EachLine(const std::vector<TextLine>& lines, const std::function<void(const TextLine&)>& read);
 inline void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) { EachLine(ReadLines(path), read); }
 
-// For a text with many entries, of which each step of the build needs few. An entry is a line with the indented ones below it. Call Use()
-// with a line of each that matters: the step runs again only when one of these has changed. See tools/figures/pictures/Changes.h.
+// Reads a text with many entries, of which each step of the build uses few. An entry is a line with the indented lines below it. For each entry
+// that a step uses, call Use() with one of its lines: the step runs again only when one of these entries has changed. See
+// tools/figures/pictures/Changes.h.
 std::vector<TextLine> ReadEntries(const std::string& path);
 void Use(const TextLine& line);
 

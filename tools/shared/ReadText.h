@@ -13,7 +13,7 @@ std::optional<std::string> ReadFile(const std::string& path);  // nothing if the
 bool HasFile(const std::string& path);
 std::string ReadText(const std::string& path);
 JsonValue ReadJson(const std::string& path);
-// The same, but the build doesn't learn that this text is needed: call BuildRecord::AddUsed for each part that matters.
+// The same, but without a record that this step of the build needs the whole text. Call BuildRecord::AddUsed for each entry that it uses.
 std::string ReadUnrecorded(const std::string& path);
 JsonValue ReadUnrecordedJson(const std::string& path);
 

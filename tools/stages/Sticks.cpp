@@ -15,7 +15,7 @@ namespace tools::stages {
 
 namespace {
 
-// The clips are made for 120 beats a minute, and for the factor by which the game plays them faster.
+// The clips are made for 120 beats a minute. They are longer than that, because the game plays them faster by this factor.
 constexpr float BeatSeconds = 0.5f * Ovra::Live::ChemicalLightMotion::motion_adjust[0];
 constexpr int KeysInBeat = 6;
 

@@ -59,7 +59,7 @@ void CheckEnds(const Rows& rows, const Flow& flow, const std::vector<std::vector
         if (!ends[row]) fail("endless loop: nothing leads from here to the story's end", flow.lines[row]);
 }
 
-// One way through the answers, as far as a row.
+// One way through the story, from its beginning to a row.
 struct Way {
     size_t row = 0;
     int points = 0, line = 0;  // line: the text's line with the latest answer

@@ -25,7 +25,7 @@ constexpr std::string_view PoseNamed(std::string_view word) {
     return pose == std::end(Poses) ? std::string_view() : pose->second;
 }
 
-constexpr std::string_view Laugh = "laugh";  // what only stories have: "bright" with closed eyes
+constexpr std::string_view Laugh = "laugh";  // a face that only stories have: "bright" with closed eyes
 
 // What goes with a face
 enum : unsigned {
@@ -174,8 +174,8 @@ void Story::Relax() {
 
 // ---- faces ----
 
-// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins. Her second new face ends a
-// blush.
+// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins. A blush ends with her second
+// new face.
 void Story::TakeFace(Action& action) {
     const std::string& who = action.who;
     std::string& word = action.words[0];
@@ -219,8 +219,8 @@ void Story::ShowTenderLine() {
     scene_.isNear = true;
 }
 
-// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's. She stays in a pose that the
-// text has told, or that suits her face, or if she isn't struck.
+// Lets an idol nod, shake her head, or take the first pose that is neither her latest one nor a neighbour's. She keeps her pose if the
+// text has set it, if it suits her face, or if she isn't struck.
 void Story::Accompany(const std::string& who, const Gestures& gestures, bool isStruck) {
     const Actor& actor = actors_[who];
     const bool suits = std::ranges::any_of(gestures, [&](std::string_view name) { return PoseNamed(name) == actor.pose; });

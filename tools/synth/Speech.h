@@ -21,8 +21,8 @@ struct Speaker {
 };
 std::vector<Speaker> ReadVoices(const std::string& voices);
 
-// The syllables of a text as notes. What stands between two of these marks is sung.
-constexpr std::string_view SungMark = "♪";
+constexpr std::string_view SungMark = "♪";  // text between two of these is sung
+// The syllables of a text as notes.
 Notes Babble(std::string_view text, float lilt = 1);
 CueSheetFile::NewWave Say(Notes notes, const Speaker& speaker);
 CueSheetFile::NewWave SayTogether(const Notes& notes, const std::vector<Speaker>& speakers);  // all on the same tones

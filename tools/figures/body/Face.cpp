@@ -127,7 +127,8 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height, float shado
 
 void AddSkin(FaceMaker& face) {
     const std::vector<Vector2> moves = Bent(face);
-    // Closing lids take the colours of the skin above them along. So the shadow is painted for shut eyes: else it would run down in streaks.
+    // Closing lids pull down the skin above them, with its colours. So the hair's shadow is painted for shut eyes. Otherwise a blink would pull
+    // it down in streaks.
     const std::vector<Vector2> shut = face.isShape ? moves : Bent({face.cut, {.eyes = {{.close = 1}, {.close = 1}}}, true});
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column) {

@@ -171,8 +171,8 @@ Solid MakePiece(const Covering& covering, const Field& above) {
     return piece;
 }
 
-// Earlier clothes without what a new piece covers. Under a loose piece, more of them is kept, because it can be seen from below.
-// inside, above: as those of a Covering
+// Returns what is left of earlier clothes when a new piece covers them. If the new piece is loose, more of them is kept, because one sees it
+// from below. inside, above: as those of a Covering
 Solid WithoutCovered(const Solid& earlier, const Field& inside, const Field& above) {
     constexpr float close = 0.004f;   // from the skin: cloth that is farther away is loose
     constexpr float narrow = 0.004f;  // strips of earlier cloth that are narrower than this aren't kept beside the new piece

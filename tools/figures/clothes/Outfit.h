@@ -74,7 +74,7 @@ public:
 
     // Adds cloth above all that is there, and removes what it hides.
     void Cover(const Covering& covering);
-    void AddSocks(const Covering& covering);  // lies below all clothes but earlier socks, so that it doesn't matter when it is added
+    void AddSocks(const Covering& covering);  // above earlier socks, but below all other clothes, also earlier ones
     // Adds what isn't cut from the body's surface. Lay removes what such a piece hides, and makes later ones lie above it.
     void Add(Solid solid);
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);

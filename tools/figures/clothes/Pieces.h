@@ -20,14 +20,14 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
 // Sews cloth on the trunk. rows: as the option of the piece "patch"; lift: how thick the cloth is
 void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, float lift, const Dye& dye, const Trim& trim);
 
-// The inner side of a cloth as a surface of its own, which takes light: the back of the outer side always lies in shade.
-// thick: the distance between both
+// The inner side of a cloth as a surface of its own. Light falls on it, while the back of the outer surface is always dark.
+// thick: the distance between the two surfaces
 Solid InnerSide(const Solid& cloth, float thick);
 
 struct Seam {  // a closed line on which a frill is sewn, such as a hem
     std::vector<Vertex> line;
     std::vector<Vector3> directions;  // in which the frill extends from each vertex
-    std::vector<Weights> hem{};       // those of the hem; if there are none, it follows the seam
+    std::vector<Weights> hem{};       // how bones move the hem; if empty, it moves like the seam
     bool showsInside = false;         // one can look into the frill, so its inner side takes light, too
 };
 // Makes a frill. depth: how far its waves stand out; waves: their number

@@ -208,8 +208,8 @@ static std::vector<Vertex> RingAroundArm(int side, float where) {
     return ring;
 }
 
-// How the hem of a frill moves, which goes with the arm. Near the shoulder, it turns less: it would cut through her face when she raises her
-// arms. The armpit's bone, which turns less, too, holds it back. upward: the height of the hem's direction from the arm's middle
+// How bones move the hem of a frill on an arm. Near the shoulder, the hem must turn less than the arm: it would cut through her face when she
+// raises her arms. So the armpit's bone, which turns less, moves it, too. upward: the height of the hem's direction from the arm's middle
 static Weights HemWeights(const Weights& arm, int side, float where, float upward) {
     const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
     const float strength = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, upward));

@@ -10,7 +10,7 @@ struct Lock {
     float width = 0.03f, thickness = 0.010f;
     Curve widths{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};  // along the path, as shares of its width
     bool isRound = false;         // like a cord; else its inner side is flat
-    int strands = 0;              // above 0: so many lie around a round lock, which then is as thick as it is wide
+    int strands = 0;              // above 0: how many lie around a round lock, which is then as thick as it is wide
     float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
     // The outer side faces away from the nearest point of `axis`, or from the point `around`. If neither is set, it faces away from a
     // vertical line below the head's middle.

@@ -164,7 +164,7 @@ struct Dress {
         AddPieces(listed.IsText() ? cutNamed(listed.Text())["pieces"] : listed);
     }
 
-    // All that the texts say of it. The order of the cuts decides who wears a shared one.
+    // All that the texts say of this body. That includes the order of the cuts, which decides who wears a shared one.
     std::string Entry() const {
         std::string entry = body;
         if (!IsOwn(costume))

@@ -20,7 +20,7 @@ using FaceTexts = std::map<std::string, FaceText, std::less<>>;  // by their nam
 
 // A step of the build that reads these runs again only when something that it uses has changed: an idol, a costume, a pose, a face or a thing.
 struct PictureTexts {
-    // folder: content/figures; lists: the folder with the lists that WriteServerLists has made, or nothing to read the game server's own
+    // folder: content/figures; lists: the folder with the lists that WriteServerLists has made; if empty, content/server
     explicit PictureTexts(const std::string& folder, const std::string& lists = "");
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
     // For a camera so many degrees around and above her. Where there is no place, she has the usual one.

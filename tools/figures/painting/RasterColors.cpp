@@ -240,7 +240,7 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
         if (__builtin_reduce_max(light.lit) > 0) {
             const Vector3 at(Mean(mix(t.at, &Vector3::x)), Mean(mix(t.at, &Vector3::y)), Mean(mix(t.at, &Vector3::z)));
             const Vector3 normal(normals.x[0], normals.y[0], normals.z[0]);
-            // Where light only grazes cloth or skin, these would throw shadows on themselves, which look like stains.
+            // Where light falls on cloth or skin at a low angle, these would cast shadows on themselves, which look like stains.
             const float slant = isFace ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
             Shadow& shadow = shadows_[size_t(int(y[0]) / Fineness) * (width_ / Fineness) + int(x[0]) / Fineness];
             if (shadow != Shadow::LeftOut) {

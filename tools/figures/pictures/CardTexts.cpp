@@ -191,7 +191,7 @@ std::string CardTexts::LineOf(const Card& card, bool isAwakened) const {
 
 void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
     const CardTexts all(texts);
-    std::vector<std::string> parts(count, "# from cards.txt\n");  // since cmake/recheck takes empty files for damaged
+    std::vector<std::string> parts(count, "# from cards.txt\n");  // cmake/recheck takes empty files for damaged ones
     std::string faces;
     for (const Card& card : all.cards)
         for (const bool isAwakened : {false, true}) parts[size_t(card.idol) % count] += all.LineOf(card, isAwakened);

@@ -33,7 +33,7 @@ struct CardLook {
 
 class CardTexts {
 public:
-    // folder: content/figures; part: one that WriteCardTexts has written beside the server's lists, or nothing to read all of cards.txt
+    // folder: content/figures; part: a text that WriteCardTexts has written, with the lists of WriteServerLists beside it; if empty, cards.txt
     explicit CardTexts(const std::string& folder, const std::string& part = "");
 
     const PictureTexts pictures;
@@ -45,7 +45,7 @@ public:
     PortraitRequest WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const;  // nothing that matters is cut off
     SvgTemplate::Words ColorsOf(const Card& card) const;
     void Check(const NamedLine& line) const;  // raises an error if one of its words names something that doesn't exist
-    std::string LineOf(const Card& card, bool isAwakened) const;  // for a part
+    std::string LineOf(const Card& card, bool isAwakened) const;  // in the texts of WriteCardTexts
 
 private:
     struct Line {

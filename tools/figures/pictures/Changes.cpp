@@ -12,10 +12,10 @@ namespace tools::figures {
 
 namespace {
 
-// All that steps can use now, in the words in which they record it. This step itself depends on the whole texts.
+// All entries that steps can use now, in the form in which steps record them. This step itself depends on the whole texts.
 std::unordered_set<std::string> AllEntries(const PictureTexts& texts) {
     std::unordered_set<std::string> all{"", Roster(texts.costumes, texts.idols)};  // records begin with an empty line
-    // Every text that is read with ReadEntries() is listed here.
+    // Every text that is read with ReadEntries() must be listed here.
     for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"}) {
         BuildRecord::AddRead(texts.folder + "/" + text);
         for (const TextLine& line : ReadEntries(texts.folder + "/" + text)) all.insert(*line.entry);
@@ -42,7 +42,7 @@ void MarkChanged(const PictureTexts& texts, const std::string& steps, const std:
         BuildRecord::AddWritten(mark);
         const std::vector<std::string> used = Strings::Split(Files::Read(step + ".used").value_or(""), "\n");
         const bool isSame = std::ranges::all_of(used, [&](const std::string& entry) { return entries.contains(entry); });
-        // Its date is what matters to the build.
+        // The build looks only at the date of this file.
         if ((!isSame || !Files::Exists(mark)) && !Files::ReplaceQuickly(mark, "changed\n")) throw std::runtime_error(mark + ": cannot be written");
     }
 }

@@ -7,10 +7,11 @@
 
 namespace tools::figures {
 
-// Writes FOLDER/STEP.changed for each step that has used something which is now different or gone. steps: a text with their names.
+// Writes FOLDER/STEP.changed for each step that has used an entry which is now different or gone. steps: a text with the names of all steps
 void MarkChanged(const PictureTexts& texts, const std::string& steps, const std::string& folder);
 
-// What steps use that share the work on all heads or bodies: who and what there is, and whose skin a top could be taken for.
+// An entry for steps that share the work on all heads or on all bodies: the names of idols and bodies, which decide what each step makes, and
+// the colours that are compared to find tops which look like bare skin.
 std::string Roster(const JsonValue& costumes, const std::vector<Idol>& idols);
 
 }  // namespace tools::figures

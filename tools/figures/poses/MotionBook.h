@@ -34,7 +34,7 @@ struct MotionBook {
     struct NamedPose {
         PoseValues dials;
         DialValues own;  // the dials that it sets; in a motion, it leaves the others alone
-        std::vector<TextLine> lines;  // that define it, and the poses on which it builds
+        std::vector<TextLine> lines;  // those that define this pose and the poses on which it builds
     };
     std::map<std::string, NamedPose, std::less<>> poses;
     std::map<std::string, Motion, std::less<>> motions;

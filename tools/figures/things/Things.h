@@ -16,7 +16,7 @@ struct ThingTexts {
         int number;     // in the order of the texts: a thing can use the parts and paints that stand above it
         std::vector<TextLine> shapes;
 
-        const Thing& Used() const;  // itself; a step of the build that calls this runs again when the thing changes
+        const Thing& Used() const;  // returns itself, and records that this step of the build uses it
     };
     std::map<std::string, Thing, std::less<>> things, paints;
 
