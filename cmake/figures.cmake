@@ -19,8 +19,8 @@ set(server_pictures ${packed}/pictures)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/[^.]*.txt)
 figure(common "" common ${figure_texts})
 figure(release "" release ${figure_texts})
-# What pictures need of cards.txt and of the game server's lists becomes texts of their own, so that a changed word remakes one idol's cards
-# only. If there are more idols than steps, some steps make the cards of two.
+# The step card_texts copies what pictures need of cards.txt and of the game server's lists into small texts. So a changed word remakes only the
+# cards of one idol. If there are more idols than steps, some steps make the cards of two.
 set(card_texts ${CMAKE_BINARY_DIR}/cards)
 set(card_steps 60)
 set(faces ${card_texts}/faces.txt)
