@@ -59,7 +59,8 @@ bool Passes() {
     auto& connection = *Connection::Instance();
     if (!kept) {
         const auto units = Ovra::GameData::Instance()->units;
-        if (connection.IsConnection() || (units && units->IsSending)) return false;  // what this call changes in the cache would be lost
+        // Passes() puts the old cache back in the end. It would lack what a running call changes.
+        if (connection.IsConnection() || (units && units->IsSending)) return false;
         kept = connection.cache;
         question = connection.StartRoutine(connection.MakeCache(Connection::MakeCacheFlag::All, "", &errorCode));
     }

@@ -13,7 +13,7 @@ namespace {
 using Category = GashaStatusDisplayCategory;
 using Stamp = TimeUtility::NewIconTimeStampType;
 
-// The stamp is the beginning of the newest gasha that the player has seen. Other categories aren't marked.
+// The stored date at which the newest gasha began that the player has seen. None for categories that are never marked as new.
 std::optional<Stamp> StampOf(Category category) {
     switch (category) {
         case Category::Platinum: return Stamp::PlatinumGasha;

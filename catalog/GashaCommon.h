@@ -1,4 +1,4 @@
-// Which gashas are new: a mark on "Gasha" tells, and one on each tab.
+// Which gashas are new. The button "Gasha" and the tabs of the shop are marked for them.
 #pragma once
 #include <span>
 
@@ -7,7 +7,8 @@
 
 namespace Ovra::GashaUtility {
 
-// Whether a gasha of this category began after those that the player has seen. Only Platinum, Medal, Type and Ticket are marked.
+// Whether this category has a gasha that began after those that the player has seen. Always false for categories other than Platinum,
+// Medal, Type and Ticket.
 bool IsNew(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category);
 void MarkAsSeen(std::span<const Connection::GashaStatus> gashas, GashaStatusDisplayCategory category);
 bool IsNewGasha();  // whether any category has a new one

@@ -60,7 +60,7 @@ Routine LumethSoundManager::Load(Wanted wanted, std::string sheet, bool showsPro
 
 Playback LumethSoundManager::PlayVoice(Sheets& registered, const std::string& sheet, const std::string& cue) {
     const auto sounds = SoundManager::Instance();
-    // A sheet that was there before belongs to the 3D home, which stays loaded behind other screens.
+    // The 3D home stays loaded behind other screens. If it has registered this sheet, the screens must not remove it.
     if (!SoundRegistry::Find(sheet) && sounds->AddSystemVoiceCueSheet(sheet)) registered.insert(sheet);
     return sounds->playBack(SoundManager::VOICE, sheet, cue, 0, false, true);
 }

@@ -28,7 +28,8 @@ public:
     static void ForgetStory() { ticket_ = nullptr; }  // so that the archive doesn't open at this story
 
     static inline std::string scenarioName;  // the name of the story that runs
-    // Whether voices are heard. Decided while the story loads: they may be unwanted (see the ticket), muted or missing.
+    // Whether voices are heard. This is decided while the story loads. They aren't if the player doesn't want them (see the ticket) or has
+    // muted them, or if their files are missing.
     static inline bool isVoice = true;
     static inline bool AutoMessage = true;   // cuts go on without a tap
     static inline bool CinemaMode = false;   // lines with a voice show no text, except those with a FaceSymbolActor

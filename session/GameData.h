@@ -62,7 +62,7 @@ struct PlayersData {
         Live::GameMode gameMode = Live::GameMode::RhythmGame;
         Live::ScreenMode screenMode = Live::ScreenMode::Landscape;
         int songId = 0;
-        std::optional<int> suspendedFilter;  // see SongSelectView::ChooseCourse
+        std::optional<int> suspendedFilter;  // the player's filter while another one replaces it: see SongSelectView::ChooseCourse
         int selectedFilter = 8, selectedSort = 0, selectedSongType = 1;  // initially all songs, default order, tab of normal songs
         std::vector<Connection::UserSummary> guestList;
         Connection::UserSummary guest;
@@ -94,7 +94,7 @@ struct PlayersData {
     ContactInfo contactInfo;
     ApiRequest apiRequest;
     std::vector<RewardData> rewardList;
-    Connection::ResultGashaMedal gashaPoints;  // the home shows them after the note about what came with them
+    Connection::ResultGashaMedal gashaPoints;  // the home shows them after the note about the items that came with them
 
     // ---- others ----
     std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserListReply;

@@ -13,7 +13,7 @@ constexpr TimeOfDay Hour2TimeOfDay(int hour) {
     return hour >= 6 && hour < 16 ? TimeOfDay::Daytime : hour >= 16 && hour < 19 ? TimeOfDay::Evening : TimeOfDay::Night;
 }
 
-// Ends the names of what differs by the time of day, such as rooms and spoken lines. By day, names have no such end.
+// What the names of rooms, spoken lines and the like end with at this time of day. Names for the day have no such ending.
 constexpr const char* EndingOf(TimeOfDay time) { return time == TimeOfDay::Night ? "_night" : time == TimeOfDay::Evening ? "_evening" : ""; }
 
 }  // namespace Ovra

@@ -81,7 +81,7 @@ void RecoverPopupContent::Update() {
     vitality_ = UserData::Instance()->Vitality();
     ShowGain();
     for (PopupButtonInfo& button : ButtonInfoList)
-        if (button.ID == PopupAnswer::Ok) button.Enable = !UserData::Instance()->IsMaxVitality();  // the server refuses to refill a full one
+        if (button.ID == PopupAnswer::Ok) button.Enable = !UserData::Instance()->IsMaxVitality();  // the server refuses if it is full
 }
 
 // ---- jewels ----

@@ -19,7 +19,7 @@ struct Preview;
 bool IsRecoverItem(const Connection::ItemStatus& item);  // whether the item restores stamina and the player has at least one
 }
 
-// Tells what a gain will bring, and follows the stamina, which goes on rising while the player decides.
+// Asks whether to refill stamina, and shows the values before and after. Updates them, since stamina rises by itself meanwhile.
 class RecoverPopupContent : public ViewPopupContentBase {
     COMPONENT(RecoverPopupContent, ViewPopupContentBase)
 public:

@@ -1,4 +1,4 @@
-// The poses of stories, and whose are her own. The tools that make stories and motions read them here, too.
+// The poses that idols take in stories, and which idols have motions of their own. The tools that make stories and motions use these lists, too.
 #pragma once
 #include <algorithm>
 #include <string_view>
@@ -14,7 +14,7 @@ struct CommuPoseName {
     constexpr bool IsAction() const { return name[0] == 'a' && name.size() == 3; }
     constexpr bool IsSwitch() const { return name[0] == 'a' && name.size() > 3; }
     constexpr bool IsOwn() const { return name.starts_with("p18"); }
-    // The two that a switch connects
+    // The two poses that a switch connects
     constexpr std::string_view From() const { return name.substr(0, 3); }
     constexpr std::string_view To() const { return name.substr(4); }
 };
@@ -53,7 +53,7 @@ constexpr CommuPoseName CommuPoseNames[] = {
     {"a21_p22", "喜ぶ２→喜んでいる２"},
 };
 
-// Which motions an idol has of her own. Those who aren't listed have a pose and nods.
+// Which motions an idol has that no other idol has. Idols who aren't listed have a pose and nods of their own.
 enum class OwnMotions { PoseAndNods, Pose, ActionAndNods, All, AllAndMore, Scenes, Nothing };
 constexpr OwnMotions OwnMotionsOf(std::string_view id) {
     using enum OwnMotions;

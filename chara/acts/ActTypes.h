@@ -22,7 +22,7 @@ enum class LipMode { None = -1, Auto, Mumble, Open, Close, Corvault, Num };
 enum class SoundNaming { None = -1, AsIs, Table, Num };
 enum class PlayChance { None = -1, Every, Once, Room, Num };
 enum class TableType { None = -1, Sound, DisableChara, EnableChara, Num };
-// What a command of an act or a touch reaction sets. These are the words in stored scripts.
+// What a command of an act or a touch reaction sets. Stored scripts contain these names.
 enum class ActCommand {
     type, pose, target, cam_anim,
     ng, ok,           // tables of idols who may not play the act, and of others who may

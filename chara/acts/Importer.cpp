@@ -19,7 +19,7 @@ struct Command {
     Command(const Row& row, const Texts& means)
         : what(Named<ActCommand>(row.Get(means, ActCommandColumn::Command))), first(row.Get(means, ActCommandColumn::Param0)), second(row.Get(means, ActCommandColumn::Param1)),
           third(row.Get(means, ActCommandColumn::Param2)) {}
-    std::optional<ActCommand> what;  // none: it is ignored
+    std::optional<ActCommand> what;  // none for an unknown command, which is ignored
     std::string first, second, third;
 };
 

@@ -32,7 +32,7 @@ MeshDevice& MeshDevice::Of(Mesh& mesh) {
 // The buffer holds one list after the other: all positions, all normals and so on.
 void MeshDevice::SendVertices(const Mesh& mesh) {
     const size_t count = mesh.VertexCount();
-    static std::vector<char> bytes;  // kept, so that a mesh which changes in every frame allocates no memory
+    static std::vector<char> bytes;  // reused, since some meshes change in every frame
     bytes.clear();
     decltype(offsets) begins;
     size_t place = 0;
@@ -54,7 +54,7 @@ void MeshDevice::SendVertices(const Mesh& mesh) {
     }
 }
 
-// Appends the triangles of each sub-mesh. firsts: see MeshDevice
+// Appends the triangles of each sub-mesh to `all`. firsts: see MeshDevice
 static void AddTriangles(const Mesh& mesh, std::vector<uint32_t>& all, std::vector<uint32_t>& firsts) {
     firsts.clear();
     for (int i = 0; i < mesh.SubMeshCount(); ++i) {
@@ -65,7 +65,7 @@ static void AddTriangles(const Mesh& mesh, std::vector<uint32_t>& all, std::vect
     firsts.push_back(uint32_t(all.size()));
 }
 
-// The same for the coarse form, in which other vertices stand in for the last ones. `firsts` stays empty if there is no such form.
+// The same for the coarse form, in which other vertices replace the last ones. If the mesh has no coarse form, `firsts` becomes empty.
 static void AddCoarseTriangles(const Mesh& mesh, std::vector<uint32_t>& all, std::vector<uint32_t>& firsts) {
     firsts.clear();
     const std::vector<uint32_t>& standIns = mesh.Coarse().standIns;
@@ -84,7 +84,7 @@ static void AddCoarseTriangles(const Mesh& mesh, std::vector<uint32_t>& all, std
 }
 
 void MeshDevice::SendIndices(const Mesh& mesh) {
-    static std::vector<uint32_t> all;  // kept, as above
+    static std::vector<uint32_t> all;  // reused, as in SendVertices
     all.clear();
     AddTriangles(mesh, all, firsts);
     AddCoarseTriangles(mesh, all, coarseFirsts);

@@ -1,10 +1,10 @@
-// The latest pairs of characters, as a font has placed them.
+// A cache of how a font places two characters that follow each other.
 #pragma once
 #include <memory>
 
 #include "engine/core/Vector.h"
 
-// How a character is placed that follows another one, at size 1.
+// How a character is placed after another one, at size 1.
 struct FontPair {
     char32_t before = 0, character = 0;
     float kerning = 0;  // how much further to the right the character stands
@@ -13,7 +13,7 @@ struct FontPair {
 
 class FontPairs {
 public:
-    // Each pair has a fixed place, from which it pushes the one there, so that changing texts need no more memory.
+    // Each pair has a fixed place, where it replaces the previous pair. So the cache never grows.
     template <class Load>
     const FontPair& Get(char32_t before, char32_t character, const Load& load) {
         if (!pairs_) pairs_ = std::make_unique<FontPair[]>(Count);
@@ -23,6 +23,6 @@ public:
     }
 
 private:
-    static constexpr size_t Count = 128 * 128;  // enough for those of ASCII characters, which never share a place
+    static constexpr size_t Count = 128 * 128;  // so many that pairs of ASCII characters never share a place
     std::unique_ptr<FontPair[]> pairs_;
 };

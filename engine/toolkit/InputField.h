@@ -25,7 +25,7 @@ public:
     InputContent content = InputContent::Standard;
     InputLines lines = InputLines::Single;
     int limit = 0;                // the greatest length, in UTF-16 units, as servers count it; 0: no limit
-    std::function<std::string(const std::string&)> clean;  // keeps the length of what is behind the caret
+    std::function<std::string(const std::string&)> clean;  // replaces forbidden characters; text behind the caret must keep its length
     Event<std::string> onChanged; // only for changes by the player; a listener may rewrite the text
     Event<std::string> onEnded;
 

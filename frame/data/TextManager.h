@@ -41,7 +41,7 @@ public:
 private:
     std::string_view Find(std::string_view key) const;
     using TableFiles = std::vector<Asset<TextAsset>>;  // null for a bundle without a table
-    RoutineOf<TableFiles> Download(Wanted wanted, std::vector<std::string> names);  // none after an error
+    RoutineOf<TableFiles> Download(Wanted wanted, std::vector<std::string> names);  // empty after an error
     void LoadFiles(TextTable& table, const TableFiles& files);
     bool LoadFile(TextTable& table, const Asset<TextAsset>& file);
 

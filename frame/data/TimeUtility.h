@@ -11,9 +11,9 @@ void SetLastServerTime(DateTime iLastServerTime);
 // UTC: the latest server time, plus the time that has passed since it arrived (a day at most).
 DateTime GetNowTime();
 
-// UTC. If the text is empty or has another form, there is no date: the result is DateTime(), which lies before all others.
+// UTC. If the text is empty or has another form, there is no date: the result is DateTime(), the earliest one.
 DateTime GetDateTime(std::string_view iJSONTime);
-DateTime GetEndTime(std::string_view iJSONTime);  // the same for the end of something, which never comes if there is no date
+DateTime GetEndTime(std::string_view iJSONTime);  // the same for the end of a period; without a date, it is DateTime::Max()
 inline DateTime LocalTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime).ToLocal(); }  // for dates that the player reads
 inline DateTime JSONTime2DateTime(std::string_view iJSONTime) { return GetDateTime(iJSONTime); }
 std::string GetJsonTime(DateTime iDateTime);

@@ -16,7 +16,7 @@ Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup() {
 
 RoutineOf<std::optional<bool>> AdvVoiceDLContent::Ask() {
     if (!UserSetting::LoadSystemSetting().HearsVoices()) {
-        co_await NextFrame();  // never answers at once: at home, the code of the idol who asks must end before the story removes her
+        co_await NextFrame();  // at home, an idol's code asks; it must end before the story removes her
         co_return false;
     }
     const PopupAnswer answer = co_await AnswerTo(ShowPopup());

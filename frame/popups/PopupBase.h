@@ -21,8 +21,8 @@ public:
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
 
-    // Closes it, unless OnHiddenCallback returns false. Once it closes, further calls do nothing: after a change of screens has closed it
-    // without an answer, a routine that still runs can't give one.
+    // Closes the popup, unless OnHiddenCallback returns false. Further calls do nothing. So a routine that still runs can't change the answer
+    // after a change of screens has closed the popup.
     void Hidden(PopupAnswer answer = PopupAnswer::None);
     Routine Appear() override;
     Routine BeSeen() override;

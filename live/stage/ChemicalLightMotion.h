@@ -23,7 +23,7 @@ class ChemicalLightMotion {
 public:
     enum Length { GRID_01, GRID_02, GRID_04, GRID_08, GRID_16, GRID_05, GRID_06, GRID_11, GRID_03, GRID_12, Lengths };
     static constexpr std::array<int, Lengths> actionLength{1, 2, 4, 8, 16, 5, 6, 11, 3, 12};  // beats
-    // Speed factors. The tool that makes the clips makes them longer by the first one, so each ends when the next one begins.
+    // Speed factors. tools/stages/Sticks.cpp makes the clips longer by the first factor, so that each ends when the next one begins.
     static constexpr std::array<float, Lengths> motion_adjust{1.065f, 1.065f, 1.065f, 1.065f, 1.065f, 1.065f, 1.065f, 1.065f, 1.065f, 1.065f};
     static const std::array<MotionCell, 75> motion;
 

@@ -14,7 +14,7 @@ class FooterCampaigns {
 public:
     FooterCampaigns() : reply_(Connection::Connection::Instance()->GetCampaignListFromCache()), now_(TimeUtility::GetNowTime()) {}
 
-    // The button's first campaign in the list that isn't over; null if there is none, or it hasn't begun.
+    // The first campaign of this button that isn't over; null if there is none, or if it hasn't begun.
     const Connection::CampaignStatus* Of(int button) const {
         if (!reply_) return nullptr;
         for (const auto& campaign : reply_->campaign_list)

@@ -17,7 +17,7 @@ std::string Replacement() { return Vyxo::TextSource::current ? Vyxo::TextSource:
 
 bool IsAccented(char16_t c) { return IsBetween(c, u'À', u'ɏ') || IsBetween(c, u'Ḁ', u'ỿ'); }
 
-// Some keyboards and copied texts have accents as characters of their own. They join their letters.
+// Joins letters with the accents that follow them: some keyboards and copied texts have accents as characters of their own.
 std::u16string JoinAccents(std::u16string_view text) {
     std::u16string joined;
     for (const char16_t c : text) {
