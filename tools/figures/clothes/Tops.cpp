@@ -98,14 +98,17 @@ void AddTop(Outfit& outfit, const Details& piece) {
                        .trim = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
     Trim trim = outfit.TrimOf(piece, 0.008f);
     trim.edge = TrimmedEdge(top, piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"}));
+    const auto armhole = [=](const Vertex& v) {  // a vest leaves the shoulders free, but below the armpits it reaches up to the sleeves
+        return Armhole(v) - top.inset * Maths::Lerp(1, -0.4f, SmoothStep(1.16f, 1.12f, v.at.y));
+    };
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return top.Edge(v);
-        return std::min(top.Edge(v), sleeves > 0 && !isBare ? sleeves - DownArm(v) : Armhole(v) - top.inset);
+        return std::min(top.Edge(v), sleeves > 0 && !isBare ? sleeves - DownArm(v) : armhole(v));
     };
     Field mitre;
     if (top.open > 0) mitre = [=](const Vertex& v) { return top.AboveHem(v) - std::abs(v.at.x) + top.open; };
     else if (isVest && trim.width > 0)  // else polygons that reach over its narrow shoulders, from trim to trim, would join them
-        mitre = [=](const Vertex& v) { return IsTrunk(v) ? top.InFront(v) - Armhole(v) + top.inset : FarOutside; };
+        mitre = [=](const Vertex& v) { return IsTrunk(v) ? top.InFront(v) - armhole(v) : FarOutside; };
     const auto above = [=](const Vertex& v) { return top.Above(v); };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true, mitre});
 }
