@@ -283,25 +283,27 @@ void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) {
 Tones Raster::LineAt(int owner, Owners which, Four across, Four down) {
     const int i = which[0] ? 0 : which[1] ? 1 : which[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
-    Color beside;  // the colour of a lock beside the line, or else of a finger
-    int locks = 0, fingers = 0, eyes = 0;
+    struct {
+        int count = 0;
+        Color color;  // of the last one
+    } locks, fingers;  // beside the line
+    int eyes = 0;
     for (const auto& [right, below] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
         const int other = touched_.Has(x + right, y + below) ? owners_[size_t(y + below) * width_ + x + right] : 0;
         if (other <= 0) continue;
         const Facet& facet = facets_[other - 1];
         const Triangles& t = drawn_[facet.mesh];
         const Look& look = t.surfaces[facet.surface].look;
-        const bool isHair = look.stuff == Stuff::Hair, isFinger = t.FoldAt(facet.corners[0]) == Triangles::FingerFold;
+        const Color color = t.colors[facet.corners[0]] * look.color;
         eyes += look.through > 0;
-        locks += isHair;
-        fingers += isFinger;
-        if (isHair || (isFinger && !locks)) beside = t.colors[facet.corners[0]] * look.color;
+        if (look.stuff == Stuff::Hair) locks = {locks.count + 1, color};
+        if (t.FoldAt(facet.corners[0]) == Triangles::FingerFold) fingers = {fingers.count + 1, color};
     }
-    const Color soft = locks >= 3     ? Maths::Lerp(line, beside * Color(0.76f, 0.67f, 0.82f), 0.74f)
-                       : fingers >= 3 ? Maths::Lerp(line, beside * Color(0.80f, 0.58f, 0.56f), 0.60f)
-                                      : line;
+    const Color soft = locks.count >= 3     ? Maths::Lerp(line, locks.color * Color(0.76f, 0.67f, 0.82f), 0.74f)
+                       : fingers.count >= 3 ? Maths::Lerp(line, fingers.color * Color(0.80f, 0.58f, 0.56f), 0.60f)
+                                            : line;
     Tones tones{soft.r, soft.g, soft.b};
-    if (locks || eyes == 4) LetThrough(tones, which, across, down);
+    if (locks.count || eyes == 4) LetThrough(tones, which, across, down);
     return tones;
 }
 
