@@ -108,7 +108,7 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
 }
 
 // The live begins ten minutes before the end of a day that doubles the money, and ends on the next day.
-TEST_F(EventServer, WhatADayPromisesCountsForWhatWasBegunOnIt) {
+TEST_F(EventServer, ALiveHasTheRewardsOfTheDayOnWhichItBegan) {
     constexpr int SongOfTheDay = 3;
     server->Order("time season+23h50m");
     LogIn();

@@ -551,7 +551,7 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     const auto rest = presents();
     const auto [fleeting, lasting] = std::ranges::minmax_element(rest, {}, &PresentStatus::end_date);
     server->Order("time now+4d");
-    presents();  // as a client does that scrolls on
+    presents();  // like a client whose player scrolls on
     const auto taken = take({fleeting->present_id, lasting->present_id});
     ASSERT_EQ(taken.size(), 1u);
     EXPECT_EQ(taken[0].present_id, lasting->present_id);

@@ -137,7 +137,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_EQ(Notes(20), "Mirea; Tovane; ");
     EXPECT_TRUE(rewards.empty());
 
-    // The gasha points of a talk follow the note of what came with them, or come first at the next visit.
+    // The gasha points of a talk are shown after the note about its items. If the player has left before, they come first at her next visit.
     rewards = {Contact({}, 11)};
     rewards[0].contactReply->contact_gasha_medal.get_point = 15;
     EXPECT_EQ(Notes(3), "Small spark drink; ");
@@ -179,7 +179,7 @@ TEST_F(Rewards, AFullGaugeBeginsAnew) {
     EXPECT_EQ(add(80, 100), std::pair(100, 0));
     EXPECT_EQ(object->Find("ProducePt/Value")->Get<Text>()->text, "0/100");
 
-    // Who leaves while it fills hears of its reward at the next visit.
+    // If the player leaves while the gauge fills, she sees its reward at her next visit.
     auto& rewards = GameData::Instance()->rewardList;
     rewards = {Contact({}, 11)};
     Connection::FinishContactReply& talk = *rewards[0].contactReply;

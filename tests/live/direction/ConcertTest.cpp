@@ -206,7 +206,7 @@ TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
         EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  cam 2 wide\n  " + order + " slope\n"), "song.concert:2: a line \"cam\" must come after the last \"stand\" or \"go\"");
 }
 
-// The live picture needs the first dancer alone, and room for both of her heads on the big screen. Else the screen shows the song's film.
+// The big screen shows the stage only in shots of the first dancer alone, with room for both of her pictures. Otherwise it shows the song's film.
 TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 0.5 double 1\n  cam 0.5 bust 1\n  cam 0.5 double 2\n  cam 0.5 wide\n"), chart, craft);
     std::string live;

@@ -125,7 +125,7 @@ TEST_F(Purchases, TheStoreMayRefuse) {
     EXPECT_EQ(Jewels(), before);
 }
 
-// It may have become full since the player chose the drink from a list.
+// Stamina may have become full since the player chose the drink from a list.
 TEST_F(Purchases, FullStaminaTakesNoDrink) {
     ASSERT_TRUE(UserData::Instance()->IsMaxVitality());
     const auto question = PopupManager::Instance()->ShowContent<UseStaminaItemPopupContent>("Common/RecoverStamina/UseStaminaItemPopupContent");
