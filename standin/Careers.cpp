@@ -8,8 +8,8 @@
 namespace StandIn {
 namespace {
 
-// Fills in the records of the courses that a producer of this level has cleared. She learns one song after the other.
-void Practise(const World& world, std::vector<SongStatus>& songs, int level) {
+// Fills in the records of the courses that a producer of this level has cleared. She begins with the first song, and later adds the next ones.
+void FillRecords(const World& world, std::vector<SongStatus>& songs, int level) {
     constexpr int FirstLevels[] = {0, 1, 1, 5, 3, 12, 28};  // by course: the level at which a producer clears it for the first time
     constexpr int LevelsForSong = 4, LevelsForRank = 6, LevelsForFullCombo = 20, FirstRank = 2;
     const auto comboShare = [&](int since) { return 0.5 + 0.5 * std::min(since, LevelsForFullCombo) / LevelsForFullCombo; };
@@ -53,7 +53,7 @@ Player CareerOf(const World& world, const UserSummary& user) {
         if (rank.fan <= self.lumeth_fan) self.producer_rank = ProducerRank(rank.mst_producer_rank_id);
     for (const SongStatus& song : world.song_list)
         if (song.song_type != SongType::Event) player.song_list.push_back(song);
-    Practise(world, player.song_list, user.level);
+    FillRecords(world, player.song_list, user.level);
     UpdateLivePoints(player);
     return player;
 }

@@ -127,7 +127,7 @@ private:
     Routine EnterArranged(ArrangementDataPtr entry, int room_id);
     RoutineOf<bool> EnterNavigator(int room_id);
     Routine EnterByLot(int room_id, bool navigator_entered);
-    static std::vector<ArrangementDataPtr> DrawEntries(int room_id, bool include_act_set);
+    static std::vector<ArrangementDataPtr> ChooseEntries(int room_id, bool include_act_set);
 
     Mode currentMode_ = Mode::HUD, nextMode_ = Mode::None;
     enum class Life { Begins, Runs, Ends, Over } life_ = Life::Begins;

@@ -198,13 +198,13 @@ RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     co_return true;
 }
 
-// Lets the idols enter that DrawEntries has chosen. Draws again if it has chosen nobody, or if the camera would see none of them.
+// Lets the idols enter that ChooseEntries has chosen. Tries again if it has chosen nobody, or if the camera would see none of them.
 Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
-    constexpr int Draws = 10;
+    constexpr int Attempts = 10;
     const auto isSeen = [&](const ArrangementDataPtr& entry) { return currentRoom_->IsInPicture(entry->targetActPoint); };
     std::vector<ArrangementDataPtr> entries;
-    for (int i = 0; i < Draws && std::ranges::none_of(entries, isSeen); ++i)
-        if (auto drawn = DrawEntries(room_id, !navigator_entered); !drawn.empty()) entries = std::move(drawn);
+    for (int i = 0; i < Attempts && std::ranges::none_of(entries, isSeen); ++i)
+        if (auto chosen = ChooseEntries(room_id, !navigator_entered); !chosen.empty()) entries = std::move(chosen);
     for (const ArrangementDataPtr& entry : entries) {
         const Ref<LumethCharacter> character = GetCharacter(entry->mstIdolId);
         co_await character->StartRoutine(character->EntryRoom(entry));
@@ -212,7 +212,7 @@ Routine LumethManager::EnterByLot(int room_id, bool navigator_entered) {
 }
 
 // Chooses one idol at random, or several who act together: nobody if one of these is missing.
-std::vector<ArrangementDataPtr> LumethManager::DrawEntries(int room_id, bool include_act_set) {
+std::vector<ArrangementDataPtr> LumethManager::ChooseEntries(int room_id, bool include_act_set) {
     const int idol = LumethIdolLot::ExecLot(room_id, "", "", 1);
     if (idol == 0) return {};
     const auto [act, set] = LumethActLot::ExecLot(room_id, idol, nullptr, true, include_act_set);

@@ -33,7 +33,7 @@ constexpr int MostThanks = 6;                     // in one note
 
 // The player can use all buttons while rewards are shown. The next reward waits until she is back at the home and doesn't touch the screen:
 // a popup that opens under her finger would take the tap.
-bool CanTell() {
+bool CanShowReward() {
     const auto manager = LumethManager::Instance();
     return TouchGate::Instance()->IsEnableCollisionUIDisplay() && InputManager::touches().empty() && !LumethBgMask::IsClosed() &&
            !(manager && manager->GetCurrentMode() == LumethManager::Mode::Contact);
@@ -42,7 +42,7 @@ bool CanTell() {
 void Add(std::string& lines, const std::string& line) { lines += (lines.empty() ? "" : "\n") + line; }
 
 // A line that tells how much an idol's affection has risen. Marks the rise as told, so the next call returns an empty text.
-std::string TakeRise(Connection::ResultIdol& idol, const char* afterName = "\n ") {
+std::string TakeRiseText(Connection::ResultIdol& idol, const char* afterName = "\n ") {
     const int rise = idol.after_affection - std::exchange(idol.before_affection, idol.after_affection);
     return rise > 0 ? IdolUtility::GetFullName(idol.mst_idol_id) + afterName + TextOf("home_notification_09", rise) : "";
 }
@@ -54,7 +54,7 @@ std::string TakeRise(Connection::ResultIdol& idol, const char* afterName = "\n "
 bool ProcessReward::IsExistRewardData() { return !GameData::Instance()->rewardList.empty(); }
 
 void ProcessReward::OnStep() {
-    if (startUpdate_ && !IsExecuting() && IsExistRewardData() && CanTell()) executeRoutine_ = StartRoutine(Execute());
+    if (startUpdate_ && !IsExecuting() && IsExistRewardData() && CanShowReward()) executeRoutine_ = StartRoutine(Execute());
 }
 
 Routine ProcessReward::Execute() {
@@ -128,7 +128,7 @@ Routine ProcessReward::ShowThanks() {
     int count = 0;
     for (const GameData::RewardData& reward : rewards)
         if (reward.readMailReply && count < MostThanks)
-            if (const std::string rise = TakeRise(reward.readMailReply->result_idol, "  "); !rise.empty()) {
+            if (const std::string rise = TakeRiseText(reward.readMailReply->result_idol, "  "); !rise.empty()) {
                 Add(thanks, rise);
                 ++count;
             }
@@ -136,7 +136,7 @@ Routine ProcessReward::ShowThanks() {
 }
 
 Routine ProcessReward::ShowAffection(Connection::ResultIdol idol, const char* title_text_key) {
-    if (const std::string rise = TakeRise(idol); !rise.empty()) co_await Tell(TextOf(title_text_key), rise);
+    if (const std::string rise = TakeRiseText(idol); !rise.empty()) co_await Tell(TextOf(title_text_key), rise);
     if (idol.mst_memorial_id != 0) co_await WaitEnd(NotificationBase::Instance()->AddSingleLineNotification(TextOf("home_notification_07")));
 }
 
@@ -190,7 +190,7 @@ Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) {
     co_await WaitPopup();  // the player must see what is shown next
 }
 Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isOut; }); }
-Routine ProcessReward::WaitPopup() { co_await Until(CanTell); }
+Routine ProcessReward::WaitPopup() { co_await Until(CanShowReward); }
 
 }  // namespace Ovra::Lumeth::Home
 

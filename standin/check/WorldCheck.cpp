@@ -430,22 +430,22 @@ void WorldCheck::CheckPlaces(const JsonValue& gashas) {
         if (category == byItem) continue;
         if (category < 1 || category > last) Add(gasha, Format(unknown, last, byItem, way));
         for (const JsonValue& other : places[category])
-            if (Meet(gasha, other)) Add(gasha, Format(taken, other["name"].Text(), category, way));
+            if (Overlap(gasha, other)) Add(gasha, Format(taken, other["name"].Text(), category, way));
         places[category].push_back(gasha);
     }
 }
 
 // Whether there is a day on which both are offered.
-bool WorldCheck::Meet(const JsonValue& gasha, const JsonValue& other) const {
+bool WorldCheck::Overlap(const JsonValue& gasha, const JsonValue& other) const {
     const auto endsBefore = [](const JsonValue& one, const JsonValue& next, const Calendar& day) {
         return TimeOf(one["end_date"], day).value_or(DateTime::Max()) <= TimeOf(next["begin_date"], day).value_or(DateTime());
     };
     const auto begin = [](const JsonValue& one) { return DateTime::Parse(one["begin_date"].Text()); };
-    bool meet = false;
+    bool overlap = false;
     EachDay(begin(gasha).value_or(begin(other).value_or(calendar_.now)), [&](const Calendar& day) {
-        meet |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day);
+        overlap |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day);
     });
-    return meet;
+    return overlap;
 }
 
 // ---- all files ----

@@ -40,7 +40,7 @@ private:
     void CheckTurns(const JsonValue& events);
     void CheckPrices(const JsonValue& gashas);
     void CheckPlaces(const JsonValue& gashas);
-    bool Meet(const JsonValue& gasha, const JsonValue& other) const;
+    bool Overlap(const JsonValue& gasha, const JsonValue& other) const;
     void CheckMissions(const JsonValue& missions);
     void CheckJobs(const JsonValue& stories);
     void CheckLounges(const JsonValue& lounges);
