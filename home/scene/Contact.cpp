@@ -25,7 +25,9 @@ struct Contact : LumethCharacterState {
     void Start() override {
         Enter(Phase::SceneChangeForInit);
         finishConnection_ = isTold_ = false;
-        LumethManager::Instance()->ChangeModeRequest(LumethManager::Mode::Contact);
+        LumethManager& manager = *LumethManager::Instance();
+        manager.ChangeModeRequest(LumethManager::Mode::Contact);
+        manager.StopAllCharacterVoice();  // otherwise a line that she still waited to say would begin now
         if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
         Cover();
     }

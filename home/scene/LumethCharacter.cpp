@@ -416,7 +416,9 @@ bool LumethCharacter::OnHitRaycast() {
     };
     switch (arrangementData_->contactCategoryType) {
         case Category::None:
-            manager->StopAllCharacterVoice();
+            StopVoice();
+            for (const Ref<LumethCharacter>& one : manager->GetCharacters())
+                if (one->GetEvent(EventID::NowVoicePlaying)) one->StopVoice();  // those who still wait to speak do so after her answer
             LumethTextWindow::Cancel();  // a line with a higher priority would hide her answer
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);
