@@ -64,6 +64,7 @@ void AddBelt(Outfit& outfit, const Details& piece) {
         return v;
     });
     belt.Face(rows[1][0], {0, 0, 1});  // the first corner is in front
+    outfit.Press(middle - half, middle + half);
     outfit.BeginLayer();
     outfit.Add(belt);
 }

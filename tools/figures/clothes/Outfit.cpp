@@ -276,6 +276,15 @@ void Outfit::LaySkirt(const SkirtShape& shape) {
     layers_.push_back({inside, above, pieces - 1, true});
 }
 
+void Outfit::Press(float low, float high) {
+    constexpr float deep = 0.005f;
+    for (Vertex& v : clothes_.vertices) {
+        const bool isCut = v.bare != Vector3();  // from the body's surface; skirts hang from the belt
+        if (isCut && IsTrunk(v) && v.at.y > low && v.at.y < high) v.at -= UnitVector(v.at * Vector3(1, 0, 1)) * deep;
+    }
+    clothesIndex_.clear();
+}
+
 // A point on the trunk's skin
 static Vertex SkinAt(float angle, float height) {
     Vertex v(OutwardAt(angle) * TrunkRadius(angle, height) + Vector3(0, height, 0));

@@ -79,6 +79,8 @@ public:
     void Add(Solid solid);
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
     void LaySkirt(const SkirtShape& shape);
+    // Presses the clothes around the trunk toward the body, between two heights. So they don't come through a belt there when she bends.
+    void Press(float low, float high);
     // What is added from now on lies over all earlier clothes around the trunk. In pictures, it hides them also where they bend and come through.
     void BeginLayer() { ++layer_; }
 
