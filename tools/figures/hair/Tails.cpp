@@ -117,7 +117,7 @@ private:
 
     void PutLock(const LockOnIt& form, float longer, float tone) const {
         const float share = std::min(form.to + longer, 1.0f) - form.from;
-        const float apart = 0.020f + 0.10f * (1 - form.to);  // from the mass to the lock's tip; short locks leave it farther
+        const float apart = 0.006f + 0.03f * (1 - form.to);  // from the mass to the lock's tip: a little, else the lock would hang by itself
         const auto within = [&](float t) { return (t - form.from) / share; };
         Lock lock{.width = form.width * radius_, .thickness = 0.25f * radius_,
                   .widths = {{0, 0}, {0.2f, 0.6f}, {0.45f, 1}, {0.65f, 0.88f}, {0.84f, 0.45f}, {1, 0}}, .bend = 0.5f / radius_,
@@ -150,7 +150,8 @@ void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
 // A tail that lies on her shoulder and is tied there.
 void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     constexpr float tied = 0.24f;
-    static const TailForm form{0.13f, 0.36f, {{0, 0.50f}, {tied, 0.38f}, {0.43f, 1}, {0.55f, 1}, {0.68f, 0.80f}, {0.83f, 0.42f}, {1, 0}},
+    static const TailForm form{0.13f, 0.36f,
+                               {{0, 0.46f}, {tied, 0.30f}, {0.36f, 0.52f}, {0.54f, 0.84f}, {0.64f, 0.84f}, {0.76f, 0.66f}, {0.87f, 0.38f}, {1, 0}},
                                0.0030f};  // it would bend sharply below the chest
     const Tail tail(hair, tie, bones, OverShoulder(hair.shape, tie, hair.style.tailLength), form);
     tail.Put();
