@@ -16,7 +16,7 @@ static const std::map<std::string_view, Look>& Looks() {
         {"figures/mat_face_head", {.stuff = Stuff::Face}},
         {"figures/mat_line", {.isUnlit = true, .width = 0, .through = 0.5f}},
         {"own/mat_hair", {.stuff = Stuff::Hair}},
-        {"figures/mat_ornament", {}},
+        {"figures/mat_ornament", {.rim = 0.25f}},  // dark hairbands would have white dashes
         {"own/mat_eye_r", eye},
         {"own/mat_eye_l", eye},
         {"figures/mat_own", cloth("folds")},

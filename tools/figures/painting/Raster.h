@@ -20,6 +20,7 @@ struct Look {
     bool glints = false;                   // an eye: it gets highlights
     float through = 0;                     // 0..1: how much it shows through hair that is drawn later
     float gloss = 0;
+    float rim = 1;                         // how much light from behind its edges take
     Color shine{1, 1, 1, 0};               // the colour of the band of light on hair; alpha: how far it replaces the hair's own hue
     bool isSpangled = false;
 };

@@ -252,7 +252,7 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
         }
     }
     const Four w = facet.DepthAt(x, y);
-    light.edge = RimAt(x, y, w) * view_.rim.a;
+    light.edge = RimAt(x, y, w) * view_.rim.a * look.rim;
     if (look.stuff == Stuff::Thing) light.edge *= 1 - RimAt(x - 3 * toRim_.x * w, y - 3 * toRim_.y * w, w);  // thin stems would be nothing but edge
     if (isHair) {
         const Four above = mix(t.uvs, &Vector2::y) + (normals.Along(up_) - Game::BandHeight) * Game::BandMoves;
