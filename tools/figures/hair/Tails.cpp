@@ -58,7 +58,7 @@ void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float t, float radi
 
 struct TailForm {
     float swingFrom, shine;  // the shares of its path at which it begins to sway, and at which a band of light lies on it
-    Curve widths;            // along its path, as shares of the widest place
+    Curve widths;            // along its path; 1 is the radius that HairStyle::tailWidth asks for
     float stiff = 0.0011f;
 };
 
@@ -133,7 +133,7 @@ private:
 
     HairMaker& hair_;
     const TailForm& form_;
-    const float radius_;   // at the widest place
+    const float radius_;   // where TailForm::widths is 1
     const float winding_;  // how far all hair turns around the course, in radians
     std::vector<int> chain_;
     std::array<Vector3, Steps + 1> across_;  // perpendicular to the course, at even distances along it
