@@ -699,6 +699,16 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
         }
 }
 
+TEST(FiguresTest, PicturesKeepWhatNearHandsHold) {
+    const CardTexts texts("content/figures");
+    const auto card = std::ranges::find(texts.cards, "024elo0033", &Card::id);  // she holds a bird toward the viewer, near the left edge
+    ASSERT_NE(card, texts.cards.end());
+    const Picture her = DrawPortrait(texts.pictures, texts.WholePortraitOf(*card, true, CardWidth, CardHeight)).figure;
+    int cutOff = 0;
+    for (int y = 0; y < her.height / 2; ++y) cutOff += her.At(0, y).a > 0;
+    EXPECT_EQ(cutOff, 0);
+}
+
 // Checks only special appeals and the last poses of songs, where everybody looks.
 TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
     const MotionBook book = ReadMotions("content/figures/motions");

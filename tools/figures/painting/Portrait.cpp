@@ -91,7 +91,7 @@ public:
     void Include(Vector3 at, float room) {
         const Vector2 place = PlaceOf(at);
         outside_.above = std::max(outside_.above, room - place.y);
-        if (!IsWithin(place, farOutside_) || place.y > her_.view.height - corner_.y) return;
+        if (!IsNear(place)) return;
         outside_.left = std::max(outside_.left, room - place.x);
         outside_.right = std::max(outside_.right, room + place.x - width_);
         // If the camera moves aside, what is near moves farther on the picture than what is distant.
@@ -113,6 +113,21 @@ public:
             if (Across() > most) outside_ = before;
         }
     }
+    // The picture moves aside for what she holds, as far as there is room on the other side, but it shows no more, so that she stays as large.
+    // Long things, such as poles, are cut off anyway.
+    void IncludeHeldThings() {
+        constexpr float room = 0.01f, sleeve = 0.02f;  // sleeves and hair reach farther than what is kept
+        const std::vector<Vector3> points = her_.figure.HeldPoints();
+        if (!std::ranges::all_of(points, [&](Vector3 at) { return IsNear(PlaceOf(at)); })) return;
+        const Outside her = outside_;
+        for (const Vector3 at : points) Include(at, room);
+        const auto limit = [](float& side, float hers, float opposite) { side = std::min(side, std::max(hers, -opposite - sleeve)); };
+        limit(outside_.left, her.left, her.right);
+        limit(outside_.right, her.right, her.left);
+        limit(outside_.moveLeft, her.moveLeft, her.moveRight);
+        limit(outside_.moveRight, her.moveRight, her.moveLeft);
+        outside_.above = her.above;
+    }
     float Across() const { return std::max(0.0f, outside_.left + outside_.right); }  // what the picture lacks in width
     // Where the picture's middle should be, seen from where it is. more: by how much the picture gets higher
     Vector2 Shift(float more) const {
@@ -127,6 +142,7 @@ private:
     };
     Vector2 PlaceOf(Vector3 at) const { return raster_.PixelAt(at) * metre_ - corner_; }
     bool IsWithin(Vector2 place, float farther) const { return place.x >= -farther && place.x <= width_ + farther; }
+    bool IsNear(Vector2 place) const { return IsWithin(place, farOutside_) && place.y <= her_.view.height - corner_.y; }
 
     const PosedShot& her_;
     const View view_;
@@ -148,6 +164,7 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int width, int heig
     framing.Include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     framing.Include(head + up * 0.09f, 0.13f);  // her cheeks
     framing.TryElbows();
+    framing.IncludeHeldThings();
 
     const float more = framing.Across() * float(height) / float(margins.width);
     const Vector2 shift = framing.Shift(more);

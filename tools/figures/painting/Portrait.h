@@ -20,7 +20,7 @@ struct Shot {
     std::optional<Vector3> wind{};  // instead of the setting's
 };
 
-// What mustn't be cut off: her head, and her hands unless they are far outside.
+// What mustn't be cut off: her head, and her hands unless they are far outside. What she holds is kept if there is room.
 struct Margins {
     int left, top, width;  // the part of the picture that everybody sees, in pixels
     float hand, crown;     // the room around each finger's last joint, and the least height of the head above its joint, in metres

@@ -311,6 +311,14 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             if ((part.name == "hair") == isHair) raster.Draw(Placed(part, headBones_, turn));
 }
 
+std::vector<Vector3> PosedFigure::HeldPoints() const {
+    std::vector<Vector3> points;
+    for (size_t i = 1; i < body_.parts.size(); ++i)
+        for (const Vertex& vertex : body_.parts[i].solid.vertices)
+            if (const int bone = vertex.weights.bones[0]; bone != Bones::Root) points.push_back(Maths::Point(worlds_[bone] * binds_[bone], vertex.at));
+    return points;
+}
+
 std::vector<Patch> PosedFigure::Patches() const {
     std::vector<int> bodyBones(body_.skeleton.bones.size());
     std::iota(bodyBones.begin(), bodyBones.end(), 0);

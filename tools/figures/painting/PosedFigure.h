@@ -37,6 +37,7 @@ public:
     float CrownHeight() const;  // how far her hair and her hat reach above the head's joint, except for thin locks
 
     Vector3 PositionOf(int bone) const { return Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
+    std::vector<Vector3> HeldPoints() const;  // where the vertices of the things in her hands are
 
 private:
     struct End;
