@@ -116,7 +116,7 @@ private:
     void BendThumb(int side, float curl, float spread) {
         // Where its bones point: along the hand, to the thumb's side, out of the palm.
         constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}};
-        constexpr Vector3 spreadOut[] = {{0.74f, 0.60f, 0.30f}, {0.76f, 0.64f, 0.12f}, {0.80f, 0.60f, 0.06f}};
+        constexpr Vector3 spreadOut[] = {{0.78f, 0.54f, 0.30f}, {0.86f, 0.48f, 0.14f}, {0.93f, 0.36f, 0.06f}};
         constexpr Vector3 bent[] = {{0.90f, 0.21f, 0.38f}, {0.45f, -0.70f, 0.55f}, {0.12f, -0.98f, 0.08f}};
         const int first = BoneOf(Bones::FingersL, side);
         const Quaternion hand = RestOf(BoneOf(Bones::HandL, side));
