@@ -19,6 +19,7 @@
 #include "rooms/RoomManager.h"
 #include "session/GameData.h"
 #include "shell/scenes/LumethBGMPlayer.h"
+#include "shell/views/ViewManager.h"
 #include "sound/DefaultCommuVoiceLoader.h"
 #include "sound/DefaultSystemSoundLoader.h"
 #include "sound/SoundManager.h"
@@ -121,7 +122,7 @@ bool LumethCharacter::MustWaitToSpeak() const {
     if (IsNowTouchReaction() || IsNowContacting() || GetCurrentStateID() >= StateID::AttractIn) return false;
     const LumethManager& manager = *LumethManager::Instance();
     return LumethTextWindow::IsBusy() || manager.IsAnotherSpeaking(GetRoomId(), mstIdolId) || manager.IsPopupOpen() ||
-           manager.IsInDeactive();
+           manager.IsInDeactive() || ViewManager::Instance()->IsChanging();
 }
 
 Routine LumethCharacter::Speak(std::string sheet, std::string voice, bool mumbles) {
