@@ -91,7 +91,7 @@ TEST_F(Phone, TellsTheTimeThatHasPassed) {
     EXPECT_EQ(ago(TimeSpan::Of(0, 5, 20)), "5 h ago");
     EXPECT_EQ(ago(TimeSpan::Of(30, 23)), "30 d ago");
     const DateTime then = (now - TimeSpan::Of(31, 0, 1)).ToLocal();
-    EXPECT_EQ(ago(TimeSpan::Of(31, 0, 1)), Format("{0}/{1}", then.Month(), then.Day()));
+    EXPECT_EQ(ago(TimeSpan::Of(31, 0, 1)), Format("{0:D2}/{1:D2}", then.Month(), then.Day()));
     EXPECT_EQ(ConnectionWrap::GetTimeDiffStr(""), "");
 }
 
