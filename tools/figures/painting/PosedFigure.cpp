@@ -74,6 +74,18 @@ void PosedFigure::SetPose(const Pose& pose, float seconds) {
     if (seconds > 0) Hang(seconds);
 }
 
+// The side of her chest on which hair hangs. Wind doesn't blow it across the front: there it would hide her collar and her bow.
+struct ChestSide {
+    Vector3 middle, outward, ahead;  // of the chest
+
+    void Keep(Vector3& at) const {
+        constexpr float least = 0.070f;  // from the middle, in metres
+        const Vector3 from = at - middle;
+        const float aside = Maths::Dot(from, outward);
+        if (aside < least && Maths::Dot(from, ahead) > 0) at += outward * (least - aside);
+    }
+};
+
 // The end of a swaying bone: a weight, held by the bone's stiffness and kept out of the body.
 struct PosedFigure::End {
     Vector3 at, before;
@@ -81,6 +93,7 @@ struct PosedFigure::End {
     float length = 0;
     float thickness = 0.016f;  // of the hair or cloth around it: how far it stays away from the body
     int child = -1;
+    std::optional<ChestSide> side;  // of long hair
 
     // In one step. rest: where the bone would be if it were stiff
     void Fall(const Matrix& rest, Sways kind, const std::vector<BodyBall>& balls) {
@@ -92,6 +105,7 @@ struct PosedFigure::End {
             const Vector3 outward = UnitVector(Maths::Direction(rest, {0, 1, 0}));
             at -= outward * std::min(0.0f, Maths::Dot(at - root, outward));
         } else KeepOutside(root, balls);
+        if (side) side->Keep(at);
         if (kind == Sways::Hair) {  // it bends softly, and low tails don't cross the throat
             constexpr float most = 34;
             const Quaternion bend = Maths::Arc(aim, at - root);
@@ -132,8 +146,17 @@ void PosedFigure::Hang(float seconds) {
     }
     for (const SwayChain& chain : body_.swaying.skirt)
         for (const int bone : chain.bones) ends[bone].thickness = 0.012f;
-    for (const SwayChain& chain : head_.swaying.hair)
-        for (const int bone : chain.bones) ends[headBones_[bone]].thickness = std::max(0.016f, chain.radius - 0.002f);  // tails are thicker than locks
+    const Matrix chest = worlds_[Bones::Chest] * binds_[Bones::Chest];
+    for (const SwayChain& chain : head_.swaying.hair) {
+        const Vector3 tip = joined_.bones[headBones_[chain.bones.back()]].at;
+        std::optional<ChestSide> side;
+        if (std::abs(tip.x) > 0.05f && tip.y < Heights::Shoulders)
+            side = {Maths::Point(chest, {0, Heights::Chest, 0}), Maths::Direction(chest, {std::copysign(1.0f, tip.x), 0, 0}), Maths::Direction(chest, {0, 0, 1})};
+        for (const int bone : chain.bones) {
+            ends[headBones_[bone]].thickness = std::max(0.016f, chain.radius - 0.002f);  // tails are thicker than locks
+            ends[headBones_[bone]].side = side;
+        }
+    }
     for (int step = 0; step < int(seconds * 60); ++step)
         for (size_t i = first; i < joined_.bones.size(); ++i) {
             const Bone& bone = joined_.bones[i];
