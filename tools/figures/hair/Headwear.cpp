@@ -55,8 +55,8 @@ void PutBand(HairMaker& hair, const Color& color, float width) {
     constexpr int steps = 40;
     const auto rows = band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
         const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
-        const float lean = 0.50f - 0.62f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
-        const float lift = 0.0125f + 0.33f * width - 0.022f * SmoothStep(60, 90, std::abs(angle));  // locks would bite into a broad one
+        const float lean = 0.62f - 0.62f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
+        const float lift = 0.0150f + 0.33f * width - 0.022f * SmoothStep(60, 90, std::abs(angle));  // locks would bite into a broad one
         const Vector3 direction = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
         const Vector3 ahead = Maths::Normalize(Vector3(0, -direction.z, direction.y));
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
