@@ -58,3 +58,18 @@ TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
     Call(LoungeService::LeaveLounge);
     own(Error::LoungeUnattached);
 }
+
+TEST_F(StandInServer, EachNewcomerGreetsALoungeInHerOwnWords) {
+    Call(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"});
+    std::map<std::string, std::string> greetings;  // the first line of each newcomer: her words, or a stamp's number
+    for (int visit = 0; visit < 3; ++visit) {
+        server->Order("time now+8m");
+        const auto lines = Call(LoungeService::GetLoungeChatList).lounge_chat_list;
+        for (auto line = lines.rbegin(); line != lines.rend(); ++line)
+            if (!line->is_history) greetings.try_emplace(line->user_id, line->message + "#" + std::to_string(line->mst_stamp_id));
+    }
+    std::set<std::string> different;
+    for (const auto& [user, words] : greetings) different.insert(words);
+    EXPECT_GE(greetings.size(), 4u);
+    EXPECT_GE(different.size(), 4u);
+}
