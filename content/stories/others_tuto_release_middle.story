@@ -4,7 +4,7 @@ synopsis It was half an hour. Now it's one minute.
 scene harbour Yuzuna Kaede Bretta
 music commu_tense
 
-Rita: You've done that before!
+Rita: Have you done that before?
   Yuzuna face smile
   Kaede face surprised
   Bretta face laugh
