@@ -19,6 +19,7 @@ Weights TrunkWeights(Vector3 at) {
     };
     take(neck, 0.9f * above(Heights::Shoulders, 1.30f));
     take(armpits[side], 0.45f * aside(0.05f, 0.115f) * above(1.13f, 1.17f) * (1 - above(1.22f, 1.25f)));
+    take(Bones::Side(Bones::CollarL, side), 0.9f * aside(0.005f, 0.05f) * above(1.205f, 1.24f));  // shoulders go up with raised arms, from the neck on
     take(Bones::Side(Bones::CollarL, side), 0.55f * aside(0.05f, 0.115f) * above(1.15f, 1.23f));
     take(at.z > 0 ? creases[side] : seats[side], 0.5f * aside(0.01f, 0.08f) * (1 - above(0.83f, 0.92f)));
     take(Bones::Chest, above(1.03f, 1.11f));

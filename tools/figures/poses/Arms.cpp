@@ -86,7 +86,7 @@ private:
     Quaternion CollarTurn() const {
         const Vector3 hand = goal_.hand;
         const float sign = SignOf(side_), outward = sign * hand.x, spread = SmoothStep(0.1f, 0.45f, outward) * SmoothStep(-0.3f, 0, hand.y);
-        const float lift = 26 * SmoothStep(-0.05f, 0.42f, hand.y) + 4 * spread + DialOf(Shoulder);
+        const float lift = 34 * SmoothStep(-0.05f, 0.42f, hand.y) + 4 * spread + DialOf(Shoulder);
         const float ahead = 16 * SmoothStep(0.15f, 0.45f, hand.z) - 10 * SmoothStep(0, -0.2f, hand.z) + 10 * SmoothStep(0.05f, -0.15f, outward);
         return trunk_.chest * Maths::AngleAxis(-sign * ahead, {0, 1, 0}) * Maths::AngleAxis(sign * lift, {0, 0, 1}) * skeleton_.bones[BoneOf(Bones::CollarL, side_)].turn;
     }
