@@ -130,7 +130,7 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
-        if (v.at.x < 0 || DownArm(v) < 0.1f || DownArm(v) > 0.4f) continue;
+        if (v.at.x < 0 || DownArm(v) < 0.1f || DownArm(v) > Wrist) continue;
         Vector3 at;
         for (int k = 0; k < 8; ++k)
             if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
@@ -138,7 +138,7 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
         fine = std::max(fine, distance);
         if (standIns[i] == i) small = std::max(small, distance);
     }
-    EXPECT_GT(fine, 0.24f);
+    EXPECT_GT(fine, ArmJoints::Elbow + 0.008f);
     EXPECT_NEAR(small, fine, 0.004f);
 }
 

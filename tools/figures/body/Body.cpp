@@ -178,7 +178,7 @@ static float Bust(Vector3 at) {
 // How far a vertex takes its place from the body's form. Hands and feet are modelled here.
 static float ShareOfForm(const Vertex& v) {
     if (IsLeg(v)) return SmoothStep(0.05f, 0.085f, v.at.y);
-    return SmoothStep(0.428f, 0.40f, DownArm(v));
+    return SmoothStep(Wrist - 0.004f, Wrist - 0.032f, DownArm(v));
 }
 
 // Lays a vertex on the body's form, and adds the bust and the offsets that make the figure slighter and fuller.
@@ -230,7 +230,7 @@ struct Edge {
     bool IsOnShoulders() const { return IsBetween(1.20f, 1.30f); }
     // The outer side of an elbow ends the outline of a bent arm.
     bool IsOnElbow() const {
-        return AreBoth([](const Vertex& v) { return IsArm(v) && std::abs(DownArm(v) - 0.232f) < 0.016f && v.at.z < -0.014f; });
+        return AreBoth([](const Vertex& v) { return IsArm(v) && std::abs(DownArm(v) - ArmJoints::Elbow) < 0.016f && v.at.z < -0.014f; });
     }
     // Fingers are so thin that they would be square rods.
     bool IsOnFinger() const {

@@ -8,7 +8,7 @@ namespace tools::figures {
 // Vertex::onBody tells where on the body a vertex is: OnTrunk, AtShoulder + metres down the arm, or AtHip + metres down the leg. Vertices
 // between two parts have a blend of both, so read it with the functions below.
 constexpr float OnTrunk = -1, AtShoulder = 0, AtHip = 10;
-constexpr float Wrist = 0.432f, Knuckles = Wrist + 0.1f;  // metres from the shoulder. The values of all fingers begin at Knuckles
+constexpr float Wrist = ArmJoints::Wrist, Knuckles = Wrist + 0.1f;  // metres from the shoulder. The values of all fingers begin at Knuckles
 
 inline bool IsTrunk(const Vertex& v) { return v.onBody <= -0.5f; }
 // Near the hips, the blend can have an arm's values, so the position tells arms from legs.

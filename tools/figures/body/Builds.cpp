@@ -34,10 +34,10 @@ constexpr BuildRow LegBuild[] = {  // by the distance from the hip
 constexpr BuildRow ArmBuild[] = {  // by the distance from the shoulder
     {0.00f, 0.00f, 0.00f},
     {0.05f, 0.12f, 0.05f},
-    {0.13f, 0.20f, 0.13f},  // upper arm
-    {0.23f, 0.12f, 0.07f},  // elbow
-    {0.30f, 0.15f, 0.10f},
-    {0.42f, 0.00f, 0.00f},
+    {0.12f, 0.20f, 0.13f},  // upper arm
+    {0.21f, 0.12f, 0.07f},  // elbow
+    {0.27f, 0.15f, 0.10f},
+    {0.39f, 0.00f, 0.00f},
 };
 
 // Smooth curves through the rows of such a table.

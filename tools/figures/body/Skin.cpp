@@ -61,7 +61,7 @@ Solid PaintedSkin(Solid skin) {
     for (Vertex& v : skin.vertices) {
         float rosy = 0, shade = 0;
         if (IsLeg(v)) rosy = near(v.onBody, AtHip + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f;
-        else if (IsArm(v)) rosy = near(DownArm(v), 0.236f, 0.020f) * SmoothStep(0, -0.03f, v.at.z) * 0.25f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, DownArm(v));
+        else if (IsArm(v)) rosy = near(DownArm(v), ArmJoints::Elbow + 0.004f, 0.020f) * SmoothStep(0, -0.03f, v.at.z) * 0.25f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, DownArm(v));
         else shade = SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
         v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade);
         v.color = v.color * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));

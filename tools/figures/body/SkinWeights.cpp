@@ -67,16 +67,16 @@ std::vector<LimbRing> ArmRings(int side) {
     const int armpit = s.Find("WAKI" + end), root = s.Find("KATA_RT" + end), half = s.Find("KATA_MD" + end);
     const int lowerHalf = s.Find("UDE_MD" + end), wrist = s.Find("TEKUBI" + end);
     return Chained({{0.022f, {{root, 0.48f}, {armpit, 0.27f}, {collar, 0.25f}}},
-                    {0.062f, {{root, 0.82f}, {half, 0.11f}, {collar, 0.07f}}},
-                    {0.118f, half},
-                    {0.166f, {{half, 0.35f}, {upperArm, 0.65f}}},
-                    {0.194f, upperArm}},
-                   JointRings({0.2060f, 0.2190f, 0.2278f, 0.2362f, 0.2450f, 0.2580f}, upperArm, forearm, "HIJI", side),
-                   {{0.272f, forearm},
-                    {0.300f, {{forearm, 0.82f}, {lowerHalf, 0.18f}}},
-                    {0.345f, lowerHalf},
-                    {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
-                    {0.426f, {{wrist, 0.55f}, {hand, 0.45f}}}});
+                    {0.061f, {{root, 0.82f}, {half, 0.11f}, {collar, 0.07f}}},
+                    {0.110f, half},
+                    {0.152f, {{half, 0.35f}, {upperArm, 0.65f}}},
+                    {0.172f, upperArm}},
+                   JointRings({0.1840f, 0.1970f, 0.2058f, 0.2142f, 0.2230f, 0.2360f}, upperArm, forearm, "HIJI", side),
+                   {{0.248f, forearm},
+                    {0.274f, {{forearm, 0.82f}, {lowerHalf, 0.18f}}},
+                    {0.316f, lowerHalf},
+                    {0.363f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
+                    {0.392f, {{wrist, 0.55f}, {hand, 0.45f}}}});
 }
 
 std::vector<LimbRing> LegRings(int side) {

@@ -21,7 +21,7 @@ struct SleeveShape {
 
     bool IsSewnOn() const { return from <= 0.01f; }  // those that begin lower leave the shoulder bare
     bool IsPuffed() const { return puff > 0.012f; }
-    bool IsLong() const { return to > 0.26f; }
+    bool IsLong() const { return to > Elbow + 0.028f; }
     float Begin() const { return IsSewnOn() ? from + Seam : from; }
     float ShareAt(float down) const { return Maths::Clamp01((down - Begin()) / (end - Begin())); }
     float PuffedAt(float share) const { return IsSewnOn() ? std::min(1.0f, share * 9) : 1; }  // along the seam, it is as high as the top's cloth
@@ -51,7 +51,7 @@ struct SleeveShape {
     }
 
 private:
-    static constexpr float Elbow = 0.232f;
+    static constexpr float Elbow = ArmJoints::Elbow;
 
     // Where the rows are, as shares of the length. They are close together where the sleeve bends around the shoulder or is gathered.
     const std::vector<float>& RowShares() const {

@@ -85,9 +85,9 @@ constexpr Stroke strokes[] = {
     {Panel::Bodice, Edge::Seam, {314, 1.160f}, {298, 1.040f}, {308, 0.940f}, 0.0018f, 0.9f},
     {Panel::Bodice, Edge::Shadow, {270, 1.150f}, {270, 1.080f}, {270, 0.970f}, 0.022f, 0.5f},
 
-    {Panel::Sleeve, Edge::Fold, {-6, 0.030f}, {40, 0.070f}, {96, 0.165f}, 0.020f, 0.7f},
-    {Panel::Sleeve, Edge::Fold, {-10, 0.236f}, {50, 0.244f}, {130, 0.300f}, -0.022f, 0.65f},  // inside the elbow
-    {Panel::Sleeve, Edge::Fold, {190, 0.400f}, {140, 0.380f}, {96, 0.320f}, 0.018f, 0.7f},
+    {Panel::Sleeve, Edge::Fold, {-6, 0.030f}, {40, 0.070f}, {96, 0.151f}, 0.020f, 0.7f},
+    {Panel::Sleeve, Edge::Fold, {-10, 0.214f}, {50, 0.222f}, {130, 0.274f}, -0.022f, 0.65f},  // inside the elbow
+    {Panel::Sleeve, Edge::Fold, {190, 0.368f}, {140, 0.349f}, {96, 0.293f}, 0.018f, 0.7f},
 
     // Gathered at both ends.
     {Panel::Puff, Edge::Shadow, {14, -0.10f}, {20, 0.20f}, {18, 0.62f}, 0.016f},

@@ -34,8 +34,8 @@ void AddArm(Skeleton& s, int side) {
     const Vector3 arm{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.098f, 1.223f, -0.016f};
     const int first = s.Add("SAKOTSU" + Bones::SuffixOf(side), Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
     s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, arm, Ahead);
-    s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + arm * 0.232f, arm, Ahead);
-    s.Add("TE" + Bones::SuffixOf(side), first + 2, shoulder + arm * 0.432f, arm, palm);
+    s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + arm * ArmJoints::Elbow, arm, Ahead);
+    s.Add("TE" + Bones::SuffixOf(side), first + 2, shoulder + arm * ArmJoints::Wrist, arm, palm);
 }
 
 void AddLeg(Skeleton& s, int side) {

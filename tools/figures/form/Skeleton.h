@@ -53,6 +53,11 @@ constexpr float Head = 1.334f;  // where it turns on the neck
 constexpr float Sunk = 0.008f;  // models have longer necks: figures have their heads lower by this
 }
 
+// The joints of an arm, in metres from the shoulder.
+namespace ArmJoints {
+constexpr float Elbow = 0.210f, Wrist = 0.398f;
+}
+
 struct Pose {
     std::vector<Quaternion> turns;  // local rotations
     std::vector<Vector3> moves;     // local positions

@@ -20,7 +20,7 @@ constexpr Vector3 Cheeks(-0.02f, 0, 0.032f);  // they are as wide as her own fac
 constexpr BodyPart Neck{{{0, 0, -0.035f}, 0.052f}, {{0, 0, -0.035f}, 0.055f}};
 constexpr BodyPart Chest{{{0.022f, 0.010f, 0}, 0.079f}, {{0.010f, 0.010f, 0}, 0.088f}};
 constexpr BodyPart Waist{{{0.048f, 0.004f, 0}, 0.074f}, {{0.050f, 0.004f, 0}, 0.078f}};
-constexpr BodyPart UpperArm{{{0.10f, 0, 0}, 0.040f}, {{}, 0.042f}};
+constexpr BodyPart UpperArm{{{0.09f, 0, 0}, 0.040f}, {{}, 0.042f}};
 constexpr Shape Forearm{{0.08f, 0, 0}, 0.036f};           // only in the game: in pictures, it becomes thinner toward the hand
 constexpr BodyPart Thigh{{{0.17f, 0, 0}, 0.074f}, {{}, 0.078f}};
 constexpr Shape Shoulders{{0.079f, -0.005f, 0}, 0.062f};  // only in pictures
@@ -133,8 +133,8 @@ std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, float cheeks, const st
         int left, count;
         float apart, radius, thinner;  // thinner: how much smaller each ball is than the one before
     };
-    constexpr Row rows[] = {{Bones::UpperArmL, 5, 0.058f, UpperArm.inPictures.radius, 0},
-                            {Bones::ForearmL, 4, 0.045f, UpperArm.inPictures.radius, 0.004f},  // not up to the hand, which may hold hair
+    constexpr Row rows[] = {{Bones::UpperArmL, 5, 0.052f, UpperArm.inPictures.radius, 0},
+                            {Bones::ForearmL, 4, 0.042f, UpperArm.inPictures.radius, 0.004f},  // not up to the hand, which may hold hair
                             {Bones::ThighL, 5, 0.080f, Thigh.inPictures.radius, 0.006f}};
     for (const int side : {0, 1})
         for (const auto& [left, count, apart, radius, thinner] : rows)
