@@ -61,8 +61,7 @@ Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, Do
     Ref<FriendCommonContent> question = Ask(type, who, sort);
     PopupAnswer answer = co_await ClickOn(question);
     if (answer == ApproveButton || answer == RejectButton) {
-        question->Hidden(answer);
-        if (co_await AnswerTo(question) == PopupAnswer::None) co_return;
+        if (!co_await Close(question, answer)) co_return;
         type = answer == ApproveButton ? PopupType::Approval : PopupType::Reject;
         question = Ask(type, who, sort);
         answer = co_await ClickOn(question);
@@ -73,8 +72,7 @@ Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, Do
         const WindowLock lock(question->Window);  // the question stays until the reply has come, so nothing behind it takes touches
         outcome = co_await Send(type, who.user_id);
     }
-    if (question) question->Hidden(answer);
-    if (co_await AnswerTo(question) == PopupAnswer::None) co_return;  // the screen that asked is gone
+    if (!co_await Close(question, answer)) co_return;  // the screen that asked is gone
 
     Ref<CommonPopupWindow> message;
     if (!outcome.missions.empty()) message = MissionCompleteContent::ShowPopup(outcome.missions);
@@ -154,12 +152,6 @@ void FriendCommonContent::Initialize() {
     if (type_ == PopupType::Pending)
         ButtonInfoList = {{.ID = RejectButton, .TextKey = "community_f_pend_02"}, {.ID = ApproveButton, .TextKey = "community_f_pend_01"}};
     ViewPopupContentBase::Initialize();
-}
-
-// None if a change of screens has closed the popup.
-RoutineOf<PopupAnswer> FriendCommonContent::ClickOn(Ref<FriendCommonContent> question) {
-    co_await Until([=] { return !question || question->clicked_ != PopupAnswer::None; });
-    co_return question ? question->clicked_ : PopupAnswer::None;
 }
 
 }  // namespace Ovra

@@ -33,7 +33,6 @@ public:
     static PopupType ActionFor(Connection::FriendState state);
 
     void Initialize() override;
-    void OnClickButton(PopupAnswer answer) override { clicked_ = answer; }
 
 private:
     struct Texts;
@@ -46,12 +45,10 @@ private:
     static Routine Run(PopupType type, Lumeth::FriendParameter who, DoneCallback onDone, FriendSort sort);
     static RoutineOf<Outcome> Send(PopupType type, std::string who);
     static Ref<FriendCommonContent> Ask(PopupType type, const Lumeth::FriendParameter& who, FriendSort sort);
-    static RoutineOf<PopupAnswer> ClickOn(Ref<FriendCommonContent> question);
 
     PopupType type_ = PopupType::None;
     Lumeth::FriendParameter who_;
     FriendSort sort_ = FriendSort::LP;
-    PopupAnswer clicked_ = PopupAnswer::None;
 };
 
 }  // namespace Ovra

@@ -1,18 +1,11 @@
 #include "screens/lounges/LoungeActionContent.h"
 
 #include "frame/data/TextManager.h"
-#include "frame/popups/FollowWith.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
-
-void LoungeActionContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onDone) {
-    Window->OnHiddenCallback = std::move(onHidden);
-    Window->OnDestroyCallback = [onDone = std::move(onDone), result = result_](PopupAnswer answer) {
-        if (onDone) onDone(answer, *result);
-    };
-}
 
 void LoungeActionContent::SetPopupText(SceneObject* question) {
     const Texts& texts = ActionTexts();
@@ -21,20 +14,22 @@ void LoungeActionContent::SetPopupText(SceneObject* question) {
     Vyxo::GetGUI(question).SetText(TextOf(texts.message));
 }
 
-void LoungeActionContent::OnClickButton(PopupAnswer answer) {
-    if (answer == PopupAnswer::Ok) StartRoutine(StartApi());
-    else if (answer == PopupAnswer::Cancel) Hidden(answer);
-}
+RoutineOf<LoungeActionResult> LoungeActionContent::Run(Ref<LoungeActionContent> question) {
+    const Texts& texts = question->ActionTexts();
+    const PopupAnswer answer = co_await ClickOn(question);
+    LoungeActionResult result;
+    if (answer == PopupAnswer::Ok) {
+        const WindowLock lock(question->Window);  // the question stays until the reply has come, so nothing behind it takes touches
+        result = co_await question->Send();
+        result.endTransmission = true;
+    }
+    if (!co_await Close(question, answer)) throw GiveUp();
 
-Routine LoungeActionContent::StartApi() {
-    const WindowLock lock(Window);
-    result_->Success = co_await Send();
-    result_->endTransmission = true;
-    const Texts& texts = ActionTexts();
-    const bool hasJoined = result_->endStatus == Connection::LoungeUserState::Accepted;
-    if (result_->Success && !hasJoined && texts.doneTitle)
-        FollowWith(*Window, [&texts] { return KeyPopup::Show(texts.doneTitle, texts.doneMessage, MessagePopupButtonType::Ok); });
-    Hidden(PopupAnswer::Ok);
+    const bool hasJoined = result.endStatus == Connection::LoungeUserState::Accepted;
+    if (result.Success && !hasJoined && texts.doneTitle &&
+        co_await AnswerTo(KeyPopup::Show(texts.doneTitle, texts.doneMessage, MessagePopupButtonType::Ok)) == PopupAnswer::None)
+        throw GiveUp();
+    co_return result;
 }
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// Base of the popups for actions in lounges: they ask, send the request and show the result.
+// Base of the popups for actions in lounges: the player confirms the action, the server executes it, and a message tells the outcome.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Enums.h"
@@ -13,27 +13,17 @@ struct LoungeActionResult {
 
 class LoungeActionContent : public ViewPopupContentBase {
     COMPONENT(LoungeActionContent, ViewPopupContentBase)
-public:
-    // Called once, when this popup and the message after it have closed. `answer`: the button that closed the last of them.
-    using DoneCallback = std::function<void(PopupAnswer answer, const LoungeActionResult& result)>;
-
-    void OnClickButton(PopupAnswer answer) override;
-
 protected:
     struct Texts {
         const char *title, *message, *doneTitle, *doneMessage;  // null title: the template's texts; null doneTitle: no message afterwards
     };
 
     LoungeActionContent() = default;
-    virtual RoutineOf<bool> Send() { co_return false; }  // sends the request; returns whether it has succeeded
+    // Returns when all popups have closed. If a change of screens closes them, the routines that wait for the result end.
+    static RoutineOf<LoungeActionResult> Run(Ref<LoungeActionContent> question);
     virtual const Texts& ActionTexts() const = 0;
-    void SetCallbacks(HiddenCallback onHidden, DoneCallback onDone);
+    virtual RoutineOf<LoungeActionResult> Send() = 0;
     void SetPopupText(SceneObject* question);
-
-    std::shared_ptr<LoungeActionResult> result_ = std::make_shared<LoungeActionResult>();  // outlives the popup
-
-private:
-    Routine StartApi();
 };
 
 }  // namespace Ovra

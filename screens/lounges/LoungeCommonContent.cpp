@@ -8,15 +8,12 @@
 
 namespace Ovra {
 
-Ref<LoungeCommonContent> LoungeCommonContent::ShowPopup(PopupType type, const Lumeth::FriendParameter& param, FriendSort sort, DoneCallback onDone,
-                                                        HiddenCallback iOnHiddenCallback) {
+RoutineOf<LoungeActionResult> LoungeCommonContent::Run(PopupType type, Lumeth::FriendParameter param, FriendSort sort) {
     const auto content = PopupManager::Instance()->ShowContent<LoungeCommonContent>("Lounge/LoungeCommonContent");
-    if (!content) return nullptr;
     content->popupType_ = type;
-    content->friendParam_ = param;
+    content->friendParam_ = std::move(param);
     content->sortItem_ = sort;
-    content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
-    return content;
+    return LoungeActionContent::Run(content);
 }
 
 const LoungeActionContent::Texts& LoungeCommonContent::ActionTexts() const {
@@ -38,13 +35,13 @@ void LoungeCommonContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-RoutineOf<bool> LoungeCommonContent::Send() {
-    const auto manager = ConnectionManager::Instance();
+RoutineOf<LoungeActionResult> LoungeCommonContent::Send() {
+    const auto server = ConnectionManager::Instance();
     const std::string &member = friendParam_.LoungeUserId, &user = friendParam_.user_id;
     switch (popupType_) {
-        case PopupType::MasterAssingn: co_return bool(co_await manager->Request([&](auto& connection) { return connection.AssignLoungeMaster({user}); }));
-        case PopupType::Approval: co_return bool(co_await manager->Request([&](auto& connection) { return connection.AcceptJoinLounge({member}); }));
-        default: co_return bool(co_await manager->Request([&](auto& connection) { return connection.KickLoungeUser({member}); }));
+        case PopupType::MasterAssingn: co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.AssignLoungeMaster({user}); }))};
+        case PopupType::Approval: co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.AcceptJoinLounge({member}); }))};
+        default: co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.KickLoungeUser({member}); }))};
     }
 }
 

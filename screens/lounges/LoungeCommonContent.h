@@ -12,16 +12,14 @@ public:
 
     Ref<SceneObject> goProfile, goSortTitle, goText;
 
-    static Ref<LoungeCommonContent> ShowPopup(PopupType type, const Lumeth::FriendParameter& param, FriendSort sort = FriendSort::LP,
-                                              DoneCallback onDone = {}, HiddenCallback iOnHiddenCallback = {});
+    static RoutineOf<LoungeActionResult> Run(PopupType type, Lumeth::FriendParameter param, FriendSort sort = FriendSort::LP);
 
     void Initialize() override;
 
-protected:
-    RoutineOf<bool> Send() override;
-    const Texts& ActionTexts() const override;
-
 private:
+    const Texts& ActionTexts() const override;
+    RoutineOf<LoungeActionResult> Send() override;
+
     PopupType popupType_ = PopupType::None;
     Lumeth::FriendParameter friendParam_;
     FriendSort sortItem_ = FriendSort::LP;

@@ -8,15 +8,12 @@
 
 namespace Ovra {
 
-Ref<LoungeCommonTextContent> LoungeCommonTextContent::ShowPopup(PopupType type, const std::string& loungeId, DoneCallback onDone,
-                                                                HiddenCallback iOnHiddenCallback) {
+RoutineOf<LoungeActionResult> LoungeCommonTextContent::Run(PopupType type, std::string loungeId) {
     const auto content = PopupManager::Instance()->ShowContent<LoungeCommonTextContent>(
         type == PopupType::Breakup ? "Lounge/LoungeBreakupContent" : "Lounge/LoungeCommonTextContent");
-    if (!content) return nullptr;
     content->popupType_ = type;
-    content->dataLoungeId_ = loungeId;
-    content->SetCallbacks(std::move(iOnHiddenCallback), std::move(onDone));
-    return content;
+    content->dataLoungeId_ = std::move(loungeId);
+    return LoungeActionContent::Run(content);
 }
 
 const LoungeActionContent::Texts& LoungeCommonTextContent::ActionTexts() const {
@@ -43,7 +40,7 @@ void LoungeCommonTextContent::Initialize() {
 
 void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(PopupAnswer::Ok, goCheck->IsOn); }
 
-RoutineOf<bool> LoungeCommonTextContent::Send() {
+RoutineOf<LoungeActionResult> LoungeCommonTextContent::Send() {
     const auto manager = ConnectionManager::Instance();
     const auto filter = Lumeth::LoungeWays::GetError;
     const std::string& lounge = dataLoungeId_;
@@ -51,17 +48,18 @@ RoutineOf<bool> LoungeCommonTextContent::Send() {
         case PopupType::Apply:
         case PopupType::Join: {
             const auto reply = co_await manager->Request([&](auto& connection) { return connection.JoinLounge({lounge}); }, filter);
-            if (reply) result_->endStatus = reply->lounge_user.lounge_user_state;
-            co_return bool(reply);
+            if (!reply) co_return {};
+            co_return {.Success = true, .endStatus = reply->lounge_user.lounge_user_state};
         }
         case PopupType::Leave:
-        case PopupType::Out: co_return bool(co_await manager->Request(&Connection::ServerCalls::LeaveLounge, filter));
-        case PopupType::Breakup: co_return bool(co_await manager->Request(&Connection::ServerCalls::DeleteLounge, filter));
-        case PopupType::Remove:
-            co_return bool(
-                co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter));
-        case PopupType::Master: co_return bool(co_await manager->Request(&Connection::ServerCalls::InheritLoungeMaster, filter));
-        default: co_return false;
+        case PopupType::Out: co_return {.Success = bool(co_await manager->Request(&Connection::ServerCalls::LeaveLounge, filter))};
+        case PopupType::Breakup: co_return {.Success = bool(co_await manager->Request(&Connection::ServerCalls::DeleteLounge, filter))};
+        case PopupType::Remove: {
+            const auto reply = co_await manager->Request([&](auto& connection) { return connection.RemoveLoungeInvitation({lounge}); }, filter);
+            co_return {.Success = bool(reply)};
+        }
+        case PopupType::Master: co_return {.Success = bool(co_await manager->Request(&Connection::ServerCalls::InheritLoungeMaster, filter))};
+        default: co_return {};
     }
 }
 

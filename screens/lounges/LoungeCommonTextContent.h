@@ -17,17 +17,15 @@ public:
     Ref<SceneObject> goText;
     Ref<Vyxo::CustomGUI::VyxoToggle> goCheck;  // only in the popup for Breakup: the master must tick it before pressing OK
 
-    static Ref<LoungeCommonTextContent> ShowPopup(PopupType type, const std::string& loungeId, DoneCallback onDone = {},
-                                                  HiddenCallback iOnHiddenCallback = {});
+    static RoutineOf<LoungeActionResult> Run(PopupType type, std::string loungeId);
 
     void Initialize() override;
     void onClickBreakupCheck();
 
-protected:
-    RoutineOf<bool> Send() override;
-    const Texts& ActionTexts() const override;
-
 private:
+    const Texts& ActionTexts() const override;
+    RoutineOf<LoungeActionResult> Send() override;
+
     PopupType popupType_ = PopupType::None;
     std::string dataLoungeId_;
 };

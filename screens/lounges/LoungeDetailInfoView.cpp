@@ -126,16 +126,15 @@ void LoungeDetailInfoView::SetButtonSettingFromArgs() {
     for (const char* edit : {"NameChangeBtn", "ConditionChangeBtn", "CommentChangeBtn"}) GetGUI(irButton, edit).SetActive(action.isMaster);
     const auto button = GetGUI(irButton, "DetailBtn");
     button.SetActive(action.type != PopupType::None);
-    if (action.type != PopupType::None) ProducerRow::SetButton(button, action.textKey, [this, type = action.type] { OnClickChangeStatus(type); });
+    if (action.type != PopupType::None) ProducerRow::SetButton(button, action.textKey, [this, type = action.type] { StartRoutine(ChangeStatus(type)); });
 }
 
-void LoungeDetailInfoView::OnClickChangeStatus(PopupType type) {
-    LoungeCommonTextContent::ShowPopup(type, dataLoungeStatus_.lounge_id, [this, type](PopupAnswer, const LoungeActionResult& result) {
-        if (!result.endTransmission) return;
-        const bool hasLeft = result.Success && (type == PopupType::Out || type == PopupType::Breakup);
-        if (hasLeft || result.endStatus == LoungeUserState::Accepted) JumpView(Ovra::ViewType::LoungeTopCtrl);
-        else StartRoutine(Reload());
-    });
+Routine LoungeDetailInfoView::ChangeStatus(PopupType type) {
+    const LoungeActionResult result = co_await LoungeCommonTextContent::Run(type, dataLoungeStatus_.lounge_id);
+    if (!result.endTransmission) co_return;
+    const bool hasLeft = result.Success && (type == PopupType::Out || type == PopupType::Breakup);
+    if (hasLeft || result.endStatus == LoungeUserState::Accepted) JumpView(Ovra::ViewType::LoungeTopCtrl);
+    else co_await Reload();
 }
 
 // ---- the master's changes ----

@@ -42,7 +42,7 @@ private:
     void TellChange(std::string_view textKey);
     void SetLoungeStatusParameter();
     void SetButtonSettingFromArgs();
-    void OnClickChangeStatus(PopupType type);
+    Routine ChangeStatus(PopupType type);
     Connection::SetLoungeInfoArgs PresentInfo() const;
 
     LoungeDetailArgs paramLoungeDetailArgs_;

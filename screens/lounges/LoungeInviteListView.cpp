@@ -50,8 +50,8 @@ void LoungeInviteListView::RefreshElement(int iElementIndex, int, Ref<SceneObjec
     LoungeRow::Show(row, lounge, lounge.master_user_summary.last_login_date);
     row.GetGUI("ProfileButton").VyxoButton->SetOnClickEvent([this, lounge] { OnClickLoungeDetail(lounge); });
     ProducerRow::SetButton(row.GetGUI("FirstButton"), lounge.approval_type == LoungeApprovalType::Free ? "lounge_info_btn_00" : "lounge_info_btn_01",
-                           [this, lounge] { OnClickApply(lounge); });
-    ProducerRow::SetButton(row.GetGUI("SecondButton"), "lounge_member_pu_17", [this, lounge] { OnClickRemove(lounge); });
+                           [this, lounge] { StartRoutine(Join(lounge)); });
+    ProducerRow::SetButton(row.GetGUI("SecondButton"), "lounge_member_pu_17", [this, lounge] { StartRoutine(Decline(lounge)); });
     row.GetGUI("New").SetActive(!std::ranges::count(known_, lounge.lounge_id));
 }
 
@@ -62,16 +62,16 @@ void LoungeInviteListView::OnClickLoungeDetail(const LoungeStatus& lounge) {
     JumpView(ViewType::LoungeDetailInfo, details);
 }
 
-void LoungeInviteListView::OnClickApply(const LoungeStatus& lounge) {
-    LoungeCommonTextContent::ShowPopup(lounge.approval_type == LoungeApprovalType::Free ? PopupType::Join : PopupType::Apply, lounge.lounge_id,
-                                       [this](PopupAnswer, const LoungeActionResult& result) {
-                                           if (result.endStatus == Connection::LoungeUserState::Accepted) JumpView(ViewType::LoungeTopCtrl);
-                                           else StartRoutine(LoungeReload());
-                                       });
+Routine LoungeInviteListView::Join(LoungeStatus lounge) {
+    const PopupType type = lounge.approval_type == LoungeApprovalType::Free ? PopupType::Join : PopupType::Apply;
+    const LoungeActionResult result = co_await LoungeCommonTextContent::Run(type, lounge.lounge_id);
+    if (result.endStatus == Connection::LoungeUserState::Accepted) JumpView(ViewType::LoungeTopCtrl);
+    else co_await LoungeReload();
 }
 
-void LoungeInviteListView::OnClickRemove(const LoungeStatus& lounge) {
-    LoungeCommonTextContent::ShowPopup(PopupType::Remove, lounge.lounge_id, [this](PopupAnswer, const LoungeActionResult&) { StartRoutine(LoungeReload()); });
+Routine LoungeInviteListView::Decline(LoungeStatus lounge) {
+    co_await LoungeCommonTextContent::Run(PopupType::Remove, lounge.lounge_id);
+    co_await LoungeReload();
 }
 
 void LoungeInviteListView::OnClickViewReturn() {

@@ -26,8 +26,8 @@ private:
 
     Routine LoungeReload();
     void OnClickLoungeDetail(const LoungeStatus& lounge);
-    void OnClickApply(const LoungeStatus& lounge);
-    void OnClickRemove(const LoungeStatus& lounge);
+    Routine Join(LoungeStatus lounge);
+    Routine Decline(LoungeStatus lounge);
 
     std::vector<LoungeStatus> lounges_;
     std::vector<std::string> known_;  // ids of the lounges listed at the player's previous visit; all others are marked as new

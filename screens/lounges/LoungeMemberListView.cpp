@@ -162,11 +162,12 @@ void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendPar
 }
 
 void LoungeMemberListView::SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who) {
-    ProducerRow::SetButton(button, textKey, [this, type, who] {
-        LoungeCommonContent::ShowPopup(type, who, Chosen().sort, [this](PopupAnswer, const LoungeActionResult& result) {
-            if (result.endTransmission) StartRoutine(MemberReload());
-        });
-    });
+    ProducerRow::SetButton(button, textKey, [this, type, who] { StartRoutine(Act(type, who)); });
+}
+
+Routine LoungeMemberListView::Act(PopupType type, FriendParameter who) {
+    const LoungeActionResult result = co_await LoungeCommonContent::Run(type, std::move(who), Chosen().sort);
+    if (result.endTransmission) co_await MemberReload();
 }
 
 void LoungeMemberListView::OnClickViewReturn() { JumpView(ViewType::LoungeChatTop); }

@@ -49,6 +49,7 @@ private:
     void TabRefresh(bool init);
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who);
     void SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who);
+    Routine Act(PopupType type, FriendParameter who);
     bool IsMaster() const { return LoungeSideMenu::IsMaster(myLoungeStatus_); }
     bool IsNew(const FriendParameter& applicant) const;
     bool GetError(int eCode);

@@ -137,11 +137,11 @@ void LoungeSideMenu::onClickLoungeMember() {
 
 // ---- another master ----
 
-void LoungeSideMenu::onClickMaster() {
-    LoungeCommonTextContent::ShowPopup(LoungeCommonTextContent::PopupType::Master, dataLoungeStatus_.lounge_id,
-                                       [self = Ref(this)](PopupAnswer, const LoungeActionResult& result) {
-                                           if (self && result.endTransmission) self->StartRoutine(self->_CheckLounge());
-                                       });
+void LoungeSideMenu::onClickMaster() { StartRoutine(BecomeMaster()); }
+
+Routine LoungeSideMenu::BecomeMaster() {
+    const LoungeActionResult result = co_await LoungeCommonTextContent::Run(LoungeCommonTextContent::PopupType::Master, dataLoungeStatus_.lounge_id);
+    if (result.endTransmission) co_await _CheckLounge();
 }
 
 Routine LoungeSideMenu::_CheckLounge() {

@@ -33,6 +33,7 @@ private:
     Routine WatchApplicants();
     void SetMemberNew();
     void ShowList(bool isOpen);
+    Routine BecomeMaster();
     Routine _CheckLounge();
 
     StartType startType_ = StartType::None;
