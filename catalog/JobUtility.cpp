@@ -9,6 +9,7 @@
 #include "net/Kept.h"
 #include "wire/Account.h"
 #include "wire/Cards.h"
+#include "wire/JobLevel.h"
 
 namespace Ovra::Lumeth::JobUtility {
 
@@ -22,9 +23,11 @@ std::shared_ptr<Connection::GetJobListReply> Jobs() {
 
 }  // namespace
 
+int FirstLevel() { return LocalData::Instance()->GetInt("job_open_p_level_thr", Connection::FirstLevelWithJobs); }
+
 bool IsOpen() {
     const auto self = ProfileUtility::GetSelf();
-    return self && self->level >= LocalData::Instance()->GetInt("job_open_p_level_thr", 5);
+    return self && self->level >= FirstLevel();
 }
 
 std::span<const JobStatus> GetNormalStatusList() {

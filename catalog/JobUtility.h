@@ -14,7 +14,8 @@ namespace Ovra::Lumeth::JobUtility {
 
 using Connection::JobStatus;
 
-bool IsOpen();  // whether the player's level is high enough for jobs
+int FirstLevel();  // the player's level from which on she can do jobs
+bool IsOpen();     // whether she has reached it
 constexpr bool IsNewSpecial() { return false; }
 std::span<const JobStatus> GetNormalStatusList();
 std::span<const JobStatus> GetSpecialStatusList();

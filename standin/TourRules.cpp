@@ -4,6 +4,7 @@
 
 #include "engine/core/Format.h"
 #include "standin/LiveRules.h"
+#include "wire/JobLevel.h"
 
 namespace StandIn {
 
@@ -66,10 +67,10 @@ int TourPrice(const Session& session, LiveCourse course) {
     throw CallError{Error::LiveNotPlayable};
 }
 
-// ---- dealing: a job, two songs of the player's, and the event's own song ----
+// ---- dealing: a job, two songs of the player's, and the event's own song. Without a job, there is a third song ----
 
 EventTourStatus DealTour(Session& session, LiveCourse course) {
-    constexpr size_t Songs = 2;
+    constexpr size_t Cards = 4;
     const EventMaster& master = TourNow(session);
     Player& player = session.You();
     EventTourStatus& tour = TourOf(session, master);
@@ -81,7 +82,7 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
     tour.event_tour_item_list.clear();
     std::vector<JobStatus> jobs = session.world.job_list;
     std::erase_if(jobs, [&](const JobStatus& job) { return !IsOffered(session, job); });
-    if (!jobs.empty())
+    if (!jobs.empty() && player.self.level >= FirstLevelWithJobs)
         AddCard(tour, {.job_status = jobs[std::uniform_int_distribution<size_t>(0, jobs.size() - 1)(session.chance)], .event_tour_item_type = EventTourItemType::Job},
                 price, scale());
     std::vector<SongStatus> songs;
@@ -89,7 +90,7 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
         return song.song_type != SongType::Event && std::ranges::count(song.released_course_list, int(course));
     });
     std::ranges::shuffle(songs, session.chance);
-    songs.resize(std::min(songs.size(), Songs));
+    songs.resize(std::min(songs.size(), Cards - 1 - tour.event_tour_item_list.size()));
     for (const SongStatus& song : songs) AddCard(tour, {.song_status = song, .event_tour_item_type = EventTourItemType::Live}, price, scale());
     AddCard(tour, {.song_status = own, .event_tour_item_type = EventTourItemType::EventLive}, price, OwnSongScale);
     tour.selected_course = int(course);

@@ -15,7 +15,7 @@ namespace Ovra::Lumeth::JobUtility {
 
 bool CheckOpen() {
     if (IsOpen()) return true;
-    SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextOf("panelmission_attention_04"));
+    SimpleIconAndTextContent::ShowPopup("common_popup_title", nullptr, TextOf("panelmission_attention_04", FirstLevel()));
     return false;
 }
 

@@ -3,6 +3,7 @@
 #include "catalog/GashaCommon.h"
 #include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
+#include "frame/data/TextManager.h"
 #include "shell/views/FooterCampaigns.h"
 #include "shell/views/FooterFaces.h"
 #include "shell/views/UIManager.h"
@@ -19,8 +20,6 @@ using Vyxo::GetGUI;
 
 enum RootButton { HomeButton, IdolButton, StoryButton, LiveButton, JobButton, GashaButton, MenuButton };
 constexpr float OpenTime = 0.12f, CloseTime = 0.1f, SlideHeight = -12;
-
-bool IsOpen(int button) { return button != JobButton || Lumeth::JobUtility::IsOpen(); }
 
 bool IsNew(int button) {
     switch (button) {
@@ -85,8 +84,10 @@ void UIFooter::Fade(float alpha, float time) {
 // ---- looks ----
 
 void UIFooter::Refresh() {
-    for (int i = 0; i < int(RootButtonObjectList.size()); ++i)
-        if (const auto cover = GetGUI(RootButtonObjectList[i], "Invalid")) cover.SetActive(!IsOpen(i));
+    if (const auto locked = GetGUI(RootButtonObjectList[JobButton], "Invalid")) {
+        locked.SetActive(!Lumeth::JobUtility::IsOpen());
+        locked.GetGUI("Text").SetText(TextOf("footer_job_locked", Lumeth::JobUtility::FirstLevel()));
+    }
     CancelSubButtonGroupAnimation();
     if (const ViewType root = MarkedViewType(); root != ViewType::Initialize) SetButtonStatus(root, true);
 }

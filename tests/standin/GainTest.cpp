@@ -140,6 +140,8 @@ TEST_F(StandInServer, BoxesGoOnForEver) {
 TEST_F(StandInServer, StaminaDecidesWhatComes) {
     EXPECT_EQ(GainOf(1, 9).portions, 1) << "the cheapest show pleases, too, but not for each ticket";
     ASSERT_NO_FATAL_FAILURE(NeedEvents({3}));
+    experience = AllowsJobs;
+    SetUp();
     ASSERT_TRUE(server->Order("time season+24d"));  // a tour event: its lives and jobs can be started for several times their price
     const auto spend = [&](auto&& start) {
         server->Order("time now+2h");

@@ -13,7 +13,10 @@ using namespace StandIn;
 using namespace StandIn::Method;
 
 struct StandInServer : ::testing::Test {
+    static constexpr int AllowsJobs = 460;  // the experience of the first level on which players can do jobs
+
     void SetUp() override {
+        server.reset();
         Files::Delete(state);
         Start();
         const auto account = Call(AuthService::Register);
@@ -23,7 +26,7 @@ struct StandInServer : ::testing::Test {
     }
     void Start() {
         server.reset();
-        server.emplace(Server::Options{texts, Files::Join(Files::TemporaryFolder(), "bundles"), state});
+        server.emplace(Server::Options{.texts = texts, .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .experience = experience});
         ASSERT_TRUE(server->Order("time season+17d1h"));  // so that the same event runs, whatever the date
     }
     // Fails with a clear message if the content no longer has an event that the test needs.
@@ -65,6 +68,7 @@ struct StandInServer : ::testing::Test {
 
     const std::string state = Files::Join(Files::TemporaryFolder(), "standin-players");
     std::string texts = Files::Join(Files::BuiltInFolder(), "server");
+    int experience = 0;  // of new players; call SetUp after a change
     std::optional<Server> server;
     std::string user, secret, token;
 };

@@ -83,7 +83,8 @@ TEST_F(StandInServer, WhatHasItsTimeIsOfferedWithinIt) {
         "sales_song_list": [{"id": 1, "mst_song_id": 3, "begin_date": "season+22d"}],
         "shop_item_list": [{"mst_shop_item_id": 1, "product_id": "jewel_60", "begin_date": "season+22d", "end_date": "season+23d"}],
         "special_story_list": [{"mst_special_story_id": 9, "begin_date": "season+22d", "end_date": "season+23d"}]})"));
-    Start();
+    experience = AllowsJobs;
+    SetUp();
     for (const bool isTime : {false, true}) {
         if (isTime) ASSERT_TRUE(server->Order("time season+22d1h"));
         LogIn();
@@ -98,7 +99,7 @@ TEST_F(StandInServer, WhatHasItsTimeIsOfferedWithinIt) {
     ASSERT_NO_FATAL_FAILURE(NeedEvents({3}));
     ASSERT_TRUE(server->Order("time season+24d"));
     const auto tour = Call(EventService::PrepareEventTour, PrepareEventTourArgs{int(LiveCourse::TwoMixHorizontal)}).event_tour;
-    EXPECT_EQ(tour.event_tour_item_list.size(), 3u) << "a job that is over is dealt";
+    EXPECT_EQ(tour.event_tour_item_list[0].event_tour_item_type, EventTourItemType::Live) << "a job that is over is dealt";
 }
 
 // Existing players get everything that new players get, and keep their progress.

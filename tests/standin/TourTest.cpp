@@ -7,6 +7,10 @@ constexpr int TourSong = 9, Course = int(LiveCourse::TwoMixHorizontal);
 struct TourServer : StandInServer {
     void SetUp() override {
         NeedEvents({3});
+        Begin(AllowsJobs);
+    }
+    void Begin(int withExperience) {
+        experience = withExperience;
         StandInServer::SetUp();
         server->Order("time season+24d");
     }
@@ -43,6 +47,14 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
         EXPECT_EQ(live.result_event_tour.after_playable_count, stop == 3);
         EXPECT_EQ(paid, 10);
     }
+}
+
+TEST_F(TourServer, DealsJobsOnlyToPlayersWhoCanDoThem) {
+    EXPECT_EQ(Deal().event_tour_item_list[0].event_tour_item_type, EventTourItemType::Job);
+    Begin(AllowsJobs - 1);
+    const auto cards = Deal().event_tour_item_list;
+    EXPECT_EQ(cards.size(), 4u);
+    EXPECT_EQ(cards[0].event_tour_item_type, EventTourItemType::Live);
 }
 
 TEST_F(TourServer, TicketsOfAStartThatNobodyHasHeardOfComeBackAfterAJob) {
