@@ -83,8 +83,7 @@ Routine PanelMissionView::OnInitialize() {
 }
 
 Routine PanelMissionView::LoadSheets() {
-    if (const auto missions = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetMissionList))
-        statusPanelMissionSheetList_ = missions->panel_mission_sheet_list;
+    statusPanelMissionSheetList_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMissionList))->panel_mission_sheet_list;
     std::ranges::sort(statusPanelMissionSheetList_, {}, &Sheet::mst_panel_mission_sheet_id);
     hasFailed_ = statusPanelMissionSheetList_.size() != m_c_nPanelNumMax ||
                  std::ranges::any_of(statusPanelMissionSheetList_, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
@@ -93,9 +92,11 @@ Routine PanelMissionView::LoadSheets() {
 // Each call rewards the missions of one panel at most, and the next panel may have completed missions, too. If a later call fails,
 // the rewards of the earlier ones are still shown.
 Routine PanelMissionView::ClaimRewards() {
+    const auto server = ConnectionManager::Instance();
+    const auto call = &Connection::ServerCalls::FinishPanelMission;
     for (FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
-        const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::FinishPanelMission);
-        hasFailed_ = !reply && &claimed == &replyFinishPanelMissionList_.front();
+        const bool isFirst = &claimed == &replyFinishPanelMissionList_.front();
+        const auto reply = isFirst ? co_await server->Require(call) : co_await server->Request(call);
         if (!reply) co_return;
         claimed = *reply;
         Connection::Connection::Instance()->UpdateSongListCache(claimed.new_song_list);
