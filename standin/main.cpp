@@ -1,9 +1,8 @@
-// standin [--Folder=STATE] [--Address=FILE] [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d] [--TakeOrders]
-// Serves one user of one machine until it is ended. Once it listens, it prints its address and writes it to FILE. Its clock starts at --Time.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
 
@@ -13,6 +12,19 @@
 #include "standin/Server.h"
 #include "wire/BodyCipher.h"
 
+// The game's own options are ignored, since ./play passes all options to both programs.
+static constexpr const char* Help = R"(standin [--NAME=VALUE ...]     Serves one user of this machine until it is ended. Prints its address.
+
+  --Folder=PATH       folder for the players' states, instead of the game's usual one
+  --Address=FILE      also writes the address to this file
+  --Port=N            by default any free port
+  --Time=season+17d   its clock starts at this time; standin/Calendar.h describes the format
+  --SkipTutorial      new players have finished the tutorial
+  --Experience=N      experience of new players
+  --Seed=N            makes the random draws the same in each run
+  --TakeOrders        accepts test commands; standin/Server.h lists them
+)";
+
 // A second server on the same folder would overwrite newer states with old ones. The lock ends with the program.
 static bool IsAlone(const std::string& folder) {
     Files::CreateFolder(folder);
@@ -21,6 +33,10 @@ static bool IsAlone(const std::string& folder) {
 }
 
 int main(int count, char** arguments) {
+    if (std::any_of(arguments + 1, arguments + count, [](std::string_view argument) { return argument == "--help"; })) {
+        std::fputs(Help, stdout);
+        return 0;
+    }
     prctl(PR_SET_PDEATHSIG, SIGTERM);  // ends the server with its parent: a server left behind would keep the next one from starting
     std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first
     sigset_t ends;
