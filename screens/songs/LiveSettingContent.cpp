@@ -51,64 +51,39 @@ void LiveSettingContent::Initialize() {
     const auto self = ProfileUtility::GetSelf();
     if (self) defaultVisualMode_ = UserSetting::LiveDefS2C(self->default_live_quality);
     liveSetting_ = UserSetting::LoadLiveSetting();
-    TakeSetting();
     ShowControls();
     sliderSe->Get<SettingSliderSound>()->SetSoundType(SettingSliderSound::SoundType::Se_Crowd);
     sliderTap->Get<SettingSliderSound>()->SetSoundType(SettingSliderSound::SoundType::Se_Tap);
     HideTooRichModes(self ? self->asset_tag : "");
     for (const auto& slider : {sliderSong, sliderSe, sliderTap}) SliderOf(slider).onChanged.Add(this, [this](float) { OnChangeVolumeSlider(); });
     sliderTiming->onChanged.Add(this, [this](float) { OnChangeTimingSlider(); });
-    changeFlg_ = false;
-    OnClickSeChange(0);  // corrects an invalid seType, and sets changeFlg_, so that Confirm stores it
+    OnClickSeChange(0);  // corrects an invalid seType
     ShowMode();
     ViewPopupContentBase::Initialize();
 }
 
 void LiveSettingContent::OnClickButton(PopupAnswer answer) {
-    if (answer == PopupAnswer::Ok && changeFlg_) SaveLiveSetting();
-    Hidden(answer);
-    sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
-    SoundUtility::SetSystemSoundVolume();
+    if (answer == PopupAnswer::Ok) Store();
+    CloseWith(answer);
 }
 
 void LiveSettingContent::OnClickAdjustButton() {
-    if (changeFlg_) SaveLiveSetting();
-    Hidden(Adjust);
+    Store();
+    CloseWith(Adjust);
+}
+
+void LiveSettingContent::CloseWith(PopupAnswer answer) {
+    Hidden(answer);
     sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
     SoundUtility::SetSystemSoundVolume();
 }
 
 // ---- from the stored setting to the controls ----
 
-void LiveSettingContent::TakeSetting() {
-    const UserSetting::LiveSetting& from = liveSetting_;
-    const float* ofSong = from.speed.Find(songId_);
-    const float factor = initMode_ == InitMode::Navi ? 0 : ofSong ? *ofSong : from.userDefalutSpeed;
-    liveParameter_ = {.speed = std::round(factor * 100),
-                      .timing = from.timing,
-                      .iconType = from.iconType,
-                      .seType = from.seType,
-                      .soloCamera = from.soroCamera,
-                      .backFilter2D = from.backFade2D,
-                      .backFilter3D = from.backFade3D,
-                      .volumeSong = from.volumeSong,
-                      .volumeSe = from.volumeSe,
-                      .volumeTap = from.volumeTap,
-                      .songMute = from.songMute,
-                      .seMute = from.seMute,
-                      .tapMute = from.tapMute,
-                      .sameLine = from.sameLine,
-                      .targetInterval = from.targetInterval,
-                      .playSe = from.playSe,
-                      .check_MvTitle = from.mvTitle,
-                      .check_MvText = from.mvText,
-                      .liveVisualMode = from.liveVisualMode,
-                      .mvVisualMode = from.mvVisualMode};
-}
-
 void LiveSettingContent::ShowControls() {
-    const LiveParameter shown = liveParameter_;  // a copy, since OnChangeVolumeSlider changes liveParameter_
-    goSpeed->text = Format("{0}", shown.speed);
+    const UserSetting::LiveSetting& shown = liveSetting_;
+    const float* ofSong = shown.speed.Find(songId_);
+    ShowSpeed(std::round((ofSong ? *ofSong : shown.userDefalutSpeed) * 100));
     sliderTiming->SetValue(float(shown.timing));
     goTiming->text = std::to_string(shown.timing);
     SliderOf(sliderSong).SetValue(float(shown.volumeSong));
@@ -116,15 +91,15 @@ void LiveSettingContent::ShowControls() {
     SliderOf(sliderTap).SetValue(float(shown.volumeTap));
     OnChangeVolumeSlider();
     goSameLine->SetOn(shown.sameLine);
-    goCheck_AllSong->SetOn(shown.check_AllSong);
-    goCheck_MvTitle->SetOn(shown.check_MvTitle);
-    goCheck_MvText->SetOn(shown.check_MvText);
+    goCheck_AllSong->SetOn(isForAllSongs_);
+    goCheck_MvTitle->SetOn(shown.mvTitle);
+    goCheck_MvText->SetOn(shown.mvText);
     goTargetInterval->SetOn(shown.targetInterval);
     goSeSetting->SetOn(shown.playSe);
     goIconType->Select(shown.iconType);
-    goSoloCameraToggle->Select(shown.soloCamera);
-    goBackFilter2D->Select(shown.backFilter2D);
-    goBackFilter3D->Select(shown.backFilter3D);
+    goSoloCameraToggle->Select(shown.soroCamera);
+    goBackFilter2D->Select(shown.backFade2D);
+    goBackFilter3D->Select(shown.backFade3D);
     goDrawingSettingToggle->Select(int(shown.liveVisualMode));
     goMvDrawingSettingToggle->Select(int(shown.mvVisualMode));
     goBgmMute->SetOn(shown.songMute);
@@ -156,21 +131,16 @@ void LiveSettingContent::ShowMode() {
 // ---- notes ----
 
 void LiveSettingContent::ShowSpeed(float speed) {
-    liveParameter_.speed = std::clamp(speed, MinSpeedPercent, MaxSpeedPercent);
-    goSpeed->text = Format("{0}", liveParameter_.speed);
-    changeFlg_ = true;
+    speed_ = std::clamp(speed, MinSpeedPercent, MaxSpeedPercent);
+    goSpeed->text = Format("{0}", speed_);
 }
-void LiveSettingContent::OnClickSpeed(int value) { ShowSpeed(liveParameter_.speed + float(value)); }
+void LiveSettingContent::OnClickSpeed(int value) { ShowSpeed(speed_ + float(value)); }
 void LiveSettingContent::OnClickResetSpeed() { ShowSpeed(DefaultSpeed * 100); }
-void LiveSettingContent::OnClickAllSetCheck() {
-    liveParameter_.check_AllSong = goCheck_AllSong->IsOn;
-    changeFlg_ = true;
-}
+void LiveSettingContent::OnClickAllSetCheck() { isForAllSongs_ = goCheck_AllSong->IsOn; }
 
 void LiveSettingContent::OnChangeTimingSlider() {
-    liveParameter_.timing = int(sliderTiming->Value());
-    goTiming->text = std::to_string(liveParameter_.timing);
-    changeFlg_ = true;
+    liveSetting_.timing = int(sliderTiming->Value());
+    goTiming->text = std::to_string(liveSetting_.timing);
 }
 void LiveSettingContent::OnClickTimingButton(int value) {
     sliderTiming->SetValue(sliderTiming->Value() + float(value));
@@ -181,35 +151,25 @@ void LiveSettingContent::OnClickTimingReset() {
     OnChangeTimingSlider();
 }
 
-void LiveSettingContent::OnClickIconType() {
-    liveParameter_.iconType = goIconType->SelectToggleID;
-    changeFlg_ = true;
-}
-void LiveSettingContent::OnChangSameLine() {
-    liveParameter_.sameLine = goSameLine->IsOn;
-    changeFlg_ = true;
-}
-void LiveSettingContent::OnChangTargetInterval() {
-    liveParameter_.targetInterval = goTargetInterval->IsOn;
-    changeFlg_ = true;
-}
+void LiveSettingContent::OnClickIconType() { liveSetting_.iconType = goIconType->SelectToggleID; }
+void LiveSettingContent::OnChangSameLine() { liveSetting_.sameLine = goSameLine->IsOn; }
+void LiveSettingContent::OnChangTargetInterval() { liveSetting_.targetInterval = goTargetInterval->IsOn; }
 
 // ---- sound ----
 
 void LiveSettingContent::OnChangeVolumeSlider() {
-    liveParameter_.volumeSong = ValueOf(sliderSong);
-    liveParameter_.volumeSe = ValueOf(sliderSe);
-    liveParameter_.volumeTap = ValueOf(sliderTap);
-    goBgmVolume->text = std::to_string(liveParameter_.volumeSong);
-    goSeVolume->text = std::to_string(liveParameter_.volumeSe);
-    goTapVolume->text = std::to_string(liveParameter_.volumeTap);
-    changeFlg_ = true;
+    liveSetting_.volumeSong = ValueOf(sliderSong);
+    liveSetting_.volumeSe = ValueOf(sliderSe);
+    liveSetting_.volumeTap = ValueOf(sliderTap);
+    goBgmVolume->text = std::to_string(liveSetting_.volumeSong);
+    goSeVolume->text = std::to_string(liveSetting_.volumeSe);
+    goTapVolume->text = std::to_string(liveSetting_.volumeTap);
     PreviewVolumes();
 }
 
 // Leaves out the volume of taps: SettingSliderSound previews it.
 void LiveSettingContent::PreviewVolumes() const {
-    const float song = liveParameter_.songMute ? liveParameter_.volumeSong * 0.1f : 0, se = liveParameter_.seMute ? liveParameter_.volumeSe * 0.1f : 0;
+    const float song = liveSetting_.songMute ? liveSetting_.volumeSong * 0.1f : 0, se = liveSetting_.seMute ? liveSetting_.volumeSe * 0.1f : 0;
     Sonex::SoundManager::UpdateSystemBgmCategoryVolume(song);
     Sonex::SoundManager::UpdateSystemSECategoryVolume(se);
     Sonex::LiveSoundManager::UpdateLiveSECategoryVolume(se);
@@ -217,10 +177,9 @@ void LiveSettingContent::PreviewVolumes() const {
 
 void LiveSettingContent::onChangeMute(Ref<SceneObject> item) {
     ShowMute(Vyxo::GetGUI(item.Get()), "Slider/Handle Slide Area/Handle/Image", "SoundOn", "SoundOff");
-    liveParameter_.songMute = goBgmMute->IsOn;
-    liveParameter_.seMute = goSeMute->IsOn;
-    liveParameter_.tapMute = goTapMute->IsOn;
-    changeFlg_ = true;
+    liveSetting_.songMute = goBgmMute->IsOn;
+    liveSetting_.seMute = goSeMute->IsOn;
+    liveSetting_.tapMute = goTapMute->IsOn;
     PreviewVolumes();
 }
 
@@ -230,29 +189,24 @@ void LiveSettingContent::OnSoundResetButton() {
 }
 
 void LiveSettingContent::OnClickSeChange(int value) {
-    liveParameter_.seType = Vyxo::Loop(liveParameter_.seType + value, 0, int(std::size(AudioPlayer::Taps)) - 1, true);
-    goSeType->text = TextOf("live_setting_popup_msg_35", liveParameter_.seType + 1);
+    liveSetting_.seType = Vyxo::Loop(liveSetting_.seType + value, 0, int(std::size(AudioPlayer::Taps)) - 1, true);
+    goSeType->text = TextOf("live_setting_popup_msg_35", liveSetting_.seType + 1);
     const auto sound = sliderTap->Get<SettingSliderSound>();
-    sound->SetTap(liveParameter_.seType);
+    sound->SetTap(liveSetting_.seType);
     if (value) sound->Play();
-    changeFlg_ = true;
 }
-void LiveSettingContent::OnChangSESetting() {
-    liveParameter_.playSe = goSeSetting->IsOn;
-    changeFlg_ = true;
-}
+void LiveSettingContent::OnChangSESetting() { liveSetting_.playSe = goSeSetting->IsOn; }
 
 // ---- pictures ----
 
 void LiveSettingContent::TakeDrawingSetting() {
-    liveParameter_.liveVisualMode = VisualMode(goDrawingSettingToggle->SelectToggleID);
-    liveParameter_.mvVisualMode = VisualMode(goMvDrawingSettingToggle->SelectToggleID);
-    changeFlg_ = true;
+    liveSetting_.liveVisualMode = VisualMode(goDrawingSettingToggle->SelectToggleID);
+    liveSetting_.mvVisualMode = VisualMode(goMvDrawingSettingToggle->SelectToggleID);
 }
 
 void LiveSettingContent::OnChangeDrawingSetting() {
     const auto chosen = VisualMode(goDrawingSettingToggle->SelectToggleID);
-    if (chosen >= defaultVisualMode_ || chosen == liveParameter_.liveVisualMode) return TakeDrawingSetting();
+    if (chosen >= defaultVisualMode_ || chosen == liveSetting_.liveVisualMode) return TakeDrawingSetting();
     KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](PopupAnswer answer) {
         if (!self) return true;
         if (answer != PopupAnswer::Ok) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
@@ -261,53 +215,28 @@ void LiveSettingContent::OnChangeDrawingSetting() {
     });
 }
 
-void LiveSettingContent::OnChangeSoloCameraSetting() {
-    liveParameter_.soloCamera = goSoloCameraToggle->SelectToggleID;
-    changeFlg_ = true;
-}
+void LiveSettingContent::OnChangeSoloCameraSetting() { liveSetting_.soroCamera = goSoloCameraToggle->SelectToggleID; }
 void LiveSettingContent::OnChangeBackFilter() {
-    liveParameter_.backFilter2D = goBackFilter2D->SelectToggleID;
-    liveParameter_.backFilter3D = goBackFilter3D->SelectToggleID;
-    changeFlg_ = true;
+    liveSetting_.backFade2D = goBackFilter2D->SelectToggleID;
+    liveSetting_.backFade3D = goBackFilter3D->SelectToggleID;
 }
 void LiveSettingContent::OnClickMvCheck() {
-    liveParameter_.check_MvTitle = goCheck_MvTitle->IsOn;
-    liveParameter_.check_MvText = goCheck_MvText->IsOn;
-    changeFlg_ = true;
+    liveSetting_.mvTitle = goCheck_MvTitle->IsOn;
+    liveSetting_.mvText = goCheck_MvText->IsOn;
 }
 
 // ---- storing ----
 
-void LiveSettingContent::SaveLiveSetting() {
-    const LiveParameter& from = liveParameter_;
-    UserSetting::LiveSetting& to = liveSetting_;
-    to.timing = from.timing;
-    to.iconType = from.iconType;
-    to.sameLine = from.sameLine;
-    to.targetInterval = from.targetInterval;
-    to.volumeSong = from.volumeSong;
-    to.volumeSe = from.volumeSe;
-    to.volumeTap = from.volumeTap;
-    to.songMute = from.songMute;
-    to.seMute = from.seMute;
-    to.tapMute = from.tapMute;
-    to.seType = from.seType;
-    to.playSe = from.playSe;
-    to.soroCamera = from.soloCamera;
-    to.backFade2D = from.backFilter2D;
-    to.backFade3D = from.backFilter3D;
-    to.liveVisualMode = from.liveVisualMode;
-    to.mvVisualMode = from.mvVisualMode;
-    to.mvTitle = from.check_MvTitle;
-    to.mvText = from.check_MvText;
+void LiveSettingContent::Store() {
     if (initMode_ != InitMode::Navi) {
-        const float factor = from.speed / 100;
-        if (from.check_AllSong) {
-            for (const auto& song : SongUtility::GetStatusList()) to.speed[song.mst_song_id] = factor;
-            to.userDefalutSpeed = factor;
-        } else to.speed[songId_] = factor;
+        const float speed = speed_ / 100;
+        liveSetting_.speed[songId_] = speed;
+        if (isForAllSongs_) {
+            for (const auto& song : SongUtility::GetStatusList()) liveSetting_.speed[song.mst_song_id] = speed;
+            liveSetting_.userDefalutSpeed = speed;
+        }
     }
-    UserSetting::SaveLiveSetting(to);
+    UserSetting::SaveLiveSetting(liveSetting_);
 }
 
 // ---- calibration ----

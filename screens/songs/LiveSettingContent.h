@@ -28,17 +28,6 @@ public:
     static constexpr std::string_view BlueprintPath = "Navi/LiveSettingContent";
     static constexpr float DefaultSpeed = 1, MaxSpeedPercent = 200, MinSpeedPercent = 50;
 
-    // The settings as the controls show them.
-    struct LiveParameter {
-        float speed = 100;  // percent
-        bool check_AllSong = false;
-        int timing = 0, iconType = 0, seType = 0, soloCamera = 0, backFilter2D = 0, backFilter3D = 0;
-        int volumeSong = 0, volumeSe = 0, volumeTap = 0;
-        bool songMute = true, seMute = true, tapMute = true;  // true means audible, in spite of the names
-        bool sameLine = true, targetInterval = false, playSe = true, check_MvTitle = true, check_MvText = true;
-        VisualMode liveVisualMode = VisualMode::Simple3D, mvVisualMode = VisualMode::Normal3D;
-    };
-
     // ---- set in the template ----
     Ref<Text> goSpeed, goTiming, goBgmVolume, goSeVolume, goTapVolume, goSeType;
     Ref<SceneObject> goSpeedPanel, goSpeedContentPanel, goSpeedSimplePanel;
@@ -79,10 +68,7 @@ public:
     void OnChangSESetting();
     void OnChangSameLine();
 
-    const LiveParameter& Parameter() const { return liveParameter_; }
-
 private:
-    void TakeSetting();
     void ShowControls();
     void HideTooRichModes(std::string_view assetTag);
     void ShowMode();
@@ -90,13 +76,14 @@ private:
     void OnChangeVolumeSlider();
     void TakeDrawingSetting();
     void PreviewVolumes() const;
-    void SaveLiveSetting();
+    void Store();
+    void CloseWith(PopupAnswer answer);
 
     InitMode initMode_ = InitMode::Live;
     int songId_ = 0;
-    UserSetting::LiveSetting liveSetting_;
-    LiveParameter liveParameter_;
-    bool changeFlg_ = false;
+    UserSetting::LiveSetting liveSetting_;  // as the controls show it, except for the speed
+    float speed_ = 100;  // percent
+    bool isForAllSongs_ = false;  // the speed is stored for all songs
     VisualMode defaultVisualMode_ = VisualMode::Simple3D;  // recommended by the server for this device
 };
 
