@@ -14,6 +14,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/SimpleIconAndTextContent.h"
 #include "shell/views/UIManager.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"
@@ -49,7 +50,6 @@ void AddNew(std::vector<T>& list, const T& value) {
 
 Routine LoginBonusView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    enStep_ = enSTEP::INITIALIZE;
     m_objBackGround->color = {0, 0, 0, 1};
     if (const auto* list = Given<std::vector<LoginBonusStatus>>()) loginBonusList_ = *list;
     if (loginBonusList_.empty() || !m_objFlipstageEffectLayer) {
@@ -63,8 +63,7 @@ Routine LoginBonusView::OnInitialize() {
     layerSceneChangeEffect_ = FlipstageEffectUtility::GetPresetLayer(FlipstageEffectUtility::OverPopup);
     nNormalLoginBonusPanelNo_ = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
     co_await Load();
-    if (objEffectBlueprint_) enStep_ = enSTEP::BEGIN_VIEW;
-    else co_await _Error();
+    if (!objEffectBlueprint_) co_await _Error();
 }
 
 Routine LoginBonusView::Load() {
@@ -89,7 +88,6 @@ std::string LoginBonusView::PanelName(int schedule) const {
 }
 
 Routine LoginBonusView::OnBeginView() {
-    co_await Until([this] { return enStep_ == enSTEP::BEGIN_VIEW; });
     SetLayerActive(layerEffect_, true);
     co_await NextFrame();
     if (!_AnalyzeBonusList()) {
@@ -99,7 +97,6 @@ Routine LoginBonusView::OnBeginView() {
     co_await UICharacter2d::Create(m_objNavigatorRoot, [this](UICharacter2d& navi) { uiNavi_ = &navi; });
     _ShowSpeaker();
     _ChangeBackGround();
-    enStep_ = enSTEP::START;
 }
 
 // Returns false if a panel is missing or a bonus has too many days.
@@ -131,118 +128,94 @@ Routine LoginBonusView::_Error() {
     JumpView(Ovra::ViewType::RestartCheck);
 }
 
-// ---- step by step ----
+// ---- one bonus after the other ----
 
-void LoginBonusView::OnUpdate() {
-    switch (enStep_) {
-        case enSTEP::START: _Start(); break;
-        case enSTEP::TODAY_ITEM_GET: _TodayItemGet(); break;
-        case enSTEP::TODAY_ITEM_POPUP: _TodayItemPopup(); break;
-        case enSTEP::TOMORROW_ITEM: _TomorrowItem(); break;
-        case enSTEP::EFFECT_END: _EffectEnd(); break;
-        case enSTEP::FADE_IN: _FadeIn(); break;
-        case enSTEP::FADE_OUT: _FadeOut(); break;
-        default: break;
+Routine LoginBonusView::OnUpdateCoroutine() {
+    while (co_await Present()) {
+        if (nPanel_ + 1 == loginBonusList_.size()) {
+            JumpView(Ovra::ViewType::RestartCheck);
+            co_return;
+        }
+        ++nPanel_;
+        co_await ChangePanel();
     }
-    _Blink();
-    _ShowHint();
-    bTouch_ = false;
+    co_await _Error();
 }
 
-void LoginBonusView::_Start() {
+RoutineOf<bool> LoginBonusView::Present() {
+    using Step = LoginBonusEffect::enSTEP;
     _SetBlink();
     _SetNaviSpeech(Shown().cue_name1);
     SystemSounds::Play("loginbonus_in");
-    enStep_ = enSTEP::TODAY_ITEM_GET;
-    StartRoutine(_RunEffect());
-}
+    const auto effect = instanceEffect_ = CreateEffect<LoginBonusEffect>(objEffectBlueprint_.Get(), layerEffect_, false);
+    if (!effect) co_return false;
+    effect->SetParameter(tagEffectParameter_[nPanel_]);
+    StartRoutine(effect->Run());
 
-void LoginBonusView::_TodayItemGet() {
-    if (!instanceEffect_) return;
-    if (instanceEffect_->GetStep() == LoginBonusEffect::enSTEP::PRESS_STAMP_END) {
-        if (_IsSpecialLoginBonus()) SystemSounds::Play("loginbonus_special_get");
-        _ShowTodayItem();
-        enStep_ = enSTEP::TODAY_ITEM_POPUP;
-    } else if (bTouch_) {
-        if (instanceEffect_->GoNext()) SystemSounds::Play("loginbonus_get");
-        else instanceEffect_->Skip();
-    }
-}
+    co_await Reach(effect, Step::APPEAR_PANEL_END);
+    if (!effect->IsPlaying) co_return false;  // it had nothing to play
+    co_await Tap();
+    SystemSounds::Play("loginbonus_get");
+    effect->GoNext();
+    co_await Reach(effect, Step::PRESS_STAMP_END);
+    co_await ShowTodaysPresent();
+    effect->GoNext();
 
-void LoginBonusView::_ShowTodayItem() {
-    const Item* today = statusItemToday_[nPanel_];
-    if (!today) return;
-    contentItemPopup_ = SimpleIconAndTextContent::ShowPopup(
-        "title_login_00", ItemUtility::GetIconSpriteData(today->mst_item_id)->sprite,
-        ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount),
-        TextOf("title_login_01"));
-}
-
-void LoginBonusView::_TodayItemPopup() {
-    if (contentItemPopup_) return;
     const bool hasTomorrow = !Shown().is_last_day && (!_IsSpecialLoginBonus() || tagEffectParameter_[nPanel_].enDay < LoginBonusEffect::enDAY::SEVEN);
-    const bool isGoingOn = instanceEffect_->GoNext();
-    enStep_ = isGoingOn && !hasTomorrow ? enSTEP::EFFECT_END : enSTEP::TOMORROW_ITEM;
-    if (!isGoingOn || !hasTomorrow) return;
+    if (!hasTomorrow) co_return true;
     if (uiNavi_) uiNavi_->SetSprite(Cached(PictureKey(Shown().resource_id)));
     _SetNaviSpeech(Shown().cue_name2);
+    co_await Until([effect] { return effect->GetStep() >= Step::NEXT_DAY_END; });
+    effect->GoNext();  // after the seventh day, the next panel follows
+    co_await Until([effect] { return effect->IsEnd(); });
+    co_await Tap();
+    co_return true;
 }
 
-void LoginBonusView::_TomorrowItem() {
-    if (instanceEffect_->GetStep() == LoginBonusEffect::enSTEP::NEXT_DAY_END) instanceEffect_->GoNext();
-    if (bTouch_ && instanceEffect_->IsEnd()) enStep_ = enSTEP::EFFECT_END;
+Routine LoginBonusView::ShowTodaysPresent() {
+    if (_IsSpecialLoginBonus()) SystemSounds::Play("loginbonus_special_get");
+    const Item* today = statusItemToday_[nPanel_];
+    if (!today) co_return;
+    co_await AnswerTo(SimpleIconAndTextContent::ShowPopup(
+        "title_login_00", ItemUtility::GetIconSpriteData(today->mst_item_id)->sprite,
+        ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount),
+        TextOf("title_login_01")));
 }
 
-void LoginBonusView::_EffectEnd() {
-    if (nPanel_ + 1 < loginBonusList_.size()) {
-        ++nPanel_;
-        isSceneChanged_ = false;
-        enStep_ = enSTEP::FADE_IN;
-        StartRoutine(_RunSceneChangeEffect());
-    } else {
-        enStep_ = enSTEP::END;
-        JumpView(Ovra::ViewType::RestartCheck);
+// Waits until the effect has come to the step. Taps skip the animation before it.
+Routine LoginBonusView::Reach(std::shared_ptr<LoginBonusEffect> effect, LoginBonusEffect::enSTEP step) {
+    bTouch_ = false;
+    while (effect->IsPlaying && effect->GetStep() < step) {
+        if (std::exchange(bTouch_, false)) effect->Skip();
+        co_await NextFrame();
     }
 }
 
-void LoginBonusView::_FadeIn() {
-    if (!isSceneChanged_ && !(instanceSceneChangeEffect_ && instanceSceneChangeEffect_->GetStep() >= SceneChangeEffect::HIDE)) return;
+Routine LoginBonusView::Tap() {
+    bTouch_ = false;
+    m_objHint->IsWaiting = true;
+    co_await Until([this] { return bTouch_; });
+    m_objHint->IsWaiting = false;
+}
+
+// Covers the screen, and shows it again with the next bonus's speaker and background.
+Routine LoginBonusView::ChangePanel() {
+    SetLayerActive(layerSceneChangeEffect_, true);
+    const auto wipe = instanceSceneChangeEffect_ = CreateEffect<SceneChangeEffect>(objSceneChangeEffectBlueprint_.Get(), layerSceneChangeEffect_, false);
+    if (wipe) {  // else the next panel appears without a transition
+        SystemSounds::Play("loginbonus_special");
+        wipe->SetParameter({.bReverse = false});
+        StartRoutine(wipe->Run());
+        co_await Until([wipe] { return !wipe->IsPlaying || wipe->GetStep() >= SceneChangeEffect::HIDE; });
+    }
     DestroyEffect(std::exchange(instanceEffect_, nullptr));
     _ChangeBackGround();
     _SetBlink();
     _ShowSpeaker();
     if (uiNavi_) uiNavi_->SetText({});
-    enStep_ = enSTEP::FADE_OUT;
-}
-
-void LoginBonusView::_FadeOut() {
-    if (!isSceneChanged_) return;
+    if (wipe) co_await wipe->WaitFinish();
     DestroyEffect(std::exchange(instanceSceneChangeEffect_, nullptr));
-    enStep_ = enSTEP::START;
-}
-
-Routine LoginBonusView::_RunEffect() {
-    instanceEffect_ = CreateEffect<LoginBonusEffect>(objEffectBlueprint_.Get(), layerEffect_, false);
-    if (!instanceEffect_) {
-        co_await _Error();
-        co_return;
-    }
-    const auto effect = instanceEffect_;
-    effect->SetParameter(tagEffectParameter_[nPanel_]);
-    co_await effect->Run();
-    if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error();  // the effect had nothing to play
-}
-
-Routine LoginBonusView::_RunSceneChangeEffect() {
-    SetLayerActive(layerSceneChangeEffect_, true);
-    instanceSceneChangeEffect_ = CreateEffect<SceneChangeEffect>(objSceneChangeEffectBlueprint_.Get(), layerSceneChangeEffect_, false);
-    if (instanceSceneChangeEffect_) {  // else the next panel appears without a transition
-        SystemSounds::Play("loginbonus_special");
-        instanceSceneChangeEffect_->SetParameter({.bReverse = false});
-        co_await instanceSceneChangeEffect_->Run();
-    }
     SetLayerActive(layerSceneChangeEffect_, false);
-    isSceneChanged_ = true;
 }
 
 // ---- who speaks, and where ----
@@ -281,17 +254,11 @@ void LoginBonusView::_SetBlink() {
     fNaviEyeCloseRate_ = isSmiling ? SmileEyeCloseRate : NormalEyeCloseRate;
 }
 
-void LoginBonusView::_Blink() {
+void LoginBonusView::OnUpdate() {
     if (!uiNavi_ || !isBlinkOK_) return;
     fNaviCount_ -= FrameTime::Delta();
     if (fNaviCount_ < 0) fNaviCount_ = Random::Float(0.75f * fNaviCountCycle_, fNaviCountCycle_);
     uiNavi_->SetSprite(Cached(PictureKey(NaviPicture(fNaviCount_ < fNaviCountCycle_ * fNaviEyeCloseRate_))));
-}
-
-void LoginBonusView::_ShowHint() {
-    using Step = LoginBonusEffect::enSTEP;
-    const Step awaited = enStep_ == enSTEP::TODAY_ITEM_GET ? Step::APPEAR_PANEL_END : Step::END;
-    m_objHint->IsWaiting = (enStep_ == enSTEP::TODAY_ITEM_GET || enStep_ == enSTEP::TOMORROW_ITEM) && instanceEffect_ && instanceEffect_->GetStep() == awaited;
 }
 
 // ---- leaving ----

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "assets/FlipstageEffectUtility.h"
-#include "frame/popups/SimpleIconAndTextContent.h"
 #include "screens/events/LoginBonusEffect.h"
 #include "shell/views/ViewBase.h"
 #include "ui/effects/SceneChangeEffect.h"
@@ -31,6 +30,7 @@ public:
 protected:
     Routine OnInitialize() override;
     Routine OnBeginView() override;
+    Routine OnUpdateCoroutine() override;
     void OnUpdate() override;
     void OnJumpViewing(Ovra::ViewType to) override;
     Routine OnEndView() override;
@@ -39,24 +39,18 @@ protected:
 private:
     using LoginBonusStatus = Connection::LoginBonusStatus;
     using Item = Connection::LoginBonusItemStatus;
-    enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, TODAY_ITEM_GET, TODAY_ITEM_POPUP, TOMORROW_ITEM, EFFECT_END, FADE_IN, FADE_OUT, END };
 
     Routine Load();
     std::string PanelName(int schedule) const;  // the bundle of the bonus's panel
     bool _AnalyzeBonusList();
     Routine _Error();
 
-    // ---- steps ----
-    void _Start();
-    void _TodayItemGet();
-    void _TodayItemPopup();
-    void _TomorrowItem();
-    void _EffectEnd();
-    void _FadeIn();
-    void _FadeOut();
-    Routine _RunEffect();
-    Routine _RunSceneChangeEffect();
-    void _ShowTodayItem();
+    // ---- one bonus after the other ----
+    RoutineOf<bool> Present();  // false if the panel can't be shown
+    Routine ShowTodaysPresent();
+    Routine Reach(std::shared_ptr<LoginBonusEffect> effect, LoginBonusEffect::enSTEP step);
+    Routine Tap();
+    Routine ChangePanel();
 
     // ---- who speaks, and where ----
     const LoginBonusStatus& Shown() const { return loginBonusList_[nPanel_]; }
@@ -66,8 +60,6 @@ private:
     static void _PlayVoice(const std::string& cue, bool force);
     void _ChangeBackGround();
     void _SetBlink();
-    void _Blink();
-    void _ShowHint();
 
     std::vector<LoginBonusStatus> loginBonusList_;
     std::vector<LoginBonusEffect::TParameter> tagEffectParameter_;  // by bonus
@@ -80,9 +72,7 @@ private:
     std::shared_ptr<LoginBonusEffect> instanceEffect_;
     std::shared_ptr<SceneChangeEffect> instanceSceneChangeEffect_;
 
-    enSTEP enStep_ = enSTEP::NONE;
-    Ref<SimpleIconAndTextContent> contentItemPopup_;
-    bool bTouch_ = false, isSceneChanged_ = false;
+    bool bTouch_ = false;  // the player has tapped; reset when a wait for taps begins
 
     Ref<UICharacter2d> uiNavi_;
     float fNaviCount_ = 3, fNaviCountCycle_ = 3, fNaviEyeCloseRate_ = 0.05f;
