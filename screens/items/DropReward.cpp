@@ -30,7 +30,7 @@ using Connection::RewardType;
 
 namespace {
 
-constexpr int Pause = 20;  // frames to wait between two steps
+constexpr int PauseFrames = 20;
 
 bool IsNormalItem(const Connection::DropRewardBoxStatus& box) {
     return box.drop_reward_group_type == DropRewardGroupType::Normal && box.drop_reward_item.reward_type == RewardType::Item;
@@ -141,35 +141,29 @@ Vyxo::VyxoGUI DropReward::Element(int index) const {
     return glGridLayout && index <= Last() ? glGridLayout->GetElement(index) : nullptr;
 }
 
-// ---- the steps ----
+// ---- opening ----
 
-void DropReward::StartDropRewardOpen() {
-    iNowRewardNum_ = 0;
-    SetState(DropRewardState::Init);
-}
+void DropReward::StartDropRewardOpen() { StartRoutine(OpenAll()); }
 
-void DropReward::SetState(DropRewardState state) {
-    subState_ = state;
-    bPlaying_ = true;
-}
-
-void DropReward::OnStep() {
-    if (!bPlaying_) return;
-    bPlaying_ = false;
-    switch (subState_) {
-        case DropRewardState::Init: return SetState(DropRewardState::ItemOpen);
-        case DropRewardState::ItemOpen: return OpenItem(false);
-        case DropRewardState::PopupCheck: return CheckPopup();
-        case DropRewardState::NextCheck: return CheckNext();
-        case DropRewardState::Ticket: return MakeTickets();
-        case DropRewardState::End: return Finish();
+Routine DropReward::OpenAll() {
+    isSkipped_ = false;
+    for (int next = 0; next <= Last();) {
+        const Box& box = Boxes()[size_t(next)];
+        int end = next + 1;
+        while (IsNormalItem(box) && end <= Last() && IsNormalItem(Boxes()[size_t(end)])) ++end;  // normal items open together
+        for (; next < end; ++next) Open(next, !isSkipped_);
+        if (!isSkipped_) SystemSounds::Play(SEType::Work_item_get, false);
+        co_await Pause();
+        co_await Introduce(box.drop_reward_item);
+        co_await Pause();
     }
+    co_await MakeTickets();
+    if (isEventMoney_ && irEventMonny) irEventMonny->SetActive(true);
+    bEndRewardOpen = true;
 }
 
-void DropReward::ContinueLater(DropRewardState state) { StartRoutine(Continue(state)); }
-Routine DropReward::Continue(DropRewardState state) {
-    co_await Frames(Pause);
-    SetState(state);
+Routine DropReward::Pause() const {
+    for (int frame = 0; frame < PauseFrames && !isSkipped_; ++frame) co_await NextFrame();
 }
 
 void DropReward::Play(const Asset<SceneObject>& effect, int index) const {
@@ -186,51 +180,17 @@ void DropReward::Open(int index, bool hasEffect) const {
     if (hasEffect) Play(efDropIcon, index);
 }
 
-void DropReward::OpenItem(bool skipsEffect) {
-    if (Last() < 0) return SetState(DropRewardState::NextCheck);
-    if (IsNormalItem(dataResultDropReward_.drop_reward_box_list[size_t(iNowRewardNum_)])) return ShowNormalItem(skipsEffect);
-    Open(iNowRewardNum_, !skipsEffect);
-    if (skipsEffect) return SetState(DropRewardState::PopupCheck);
-    SystemSounds::Play(SEType::Work_item_get, false);
-    ContinueLater(DropRewardState::PopupCheck);
-}
-
-// Opens all boxes with normal items together.
-void DropReward::ShowNormalItem(bool skipsEffect) {
-    int last = iNowRewardNum_;
-    for (int i = iNowRewardNum_; i <= Last(); ++i) {
-        if (!IsNormalItem(dataResultDropReward_.drop_reward_box_list[size_t(i)])) continue;
-        Open(i, !skipsEffect);
-        last = i;
-    }
-    iNowRewardNum_ = last;
-    if (skipsEffect) return SetState(DropRewardState::NextCheck);
-    SystemSounds::Play(SEType::Work_item_get, false);
-    ContinueLater(DropRewardState::NextCheck);
-}
-
-void DropReward::CheckPopup() {
-    bPlaying_ = false;
-    const auto next = [self = Ref<DropReward>(this)](PopupAnswer) {
-        if (self) self->SetState(DropRewardState::NextCheck);
-    };
-    if (Last() >= 0) {
-        const RewardItemStatus& reward = dataResultDropReward_.drop_reward_box_list[size_t(iNowRewardNum_)].drop_reward_item;
-        if (reward.reward_type == RewardType::Costume) {
-            if (const auto* costume = CostumeUtility::GetStatus(reward.mst_costume_id))
-                if (CostumeDetailContent::Show(*costume, {}, next)) return;
-        } else if (reward.reward_type == RewardType::Card && reward.is_new) {
-            if (const auto* card = CardUtility::GetStatus(reward.mst_card_id)) {
-                StartRoutine(Introduce(*card));
-                return;
-            }
-        }
-    }
-    next(PopupAnswer::Cancel);
+// Opens the popup of a costume or a new card. Other rewards have none.
+Routine DropReward::Introduce(RewardItemStatus reward) {
+    const auto* costume = reward.reward_type == RewardType::Costume ? CostumeUtility::GetStatus(reward.mst_costume_id) : nullptr;
+    const auto* card = reward.reward_type == RewardType::Card && reward.is_new ? CardUtility::GetStatus(reward.mst_card_id) : nullptr;
+    if (costume) co_await AnswerTo(CostumeDetailContent::Show(*costume));
+    if (card) co_await IntroduceCard(*card);
+    if (costume || card) isSkipped_ = false;
 }
 
 // Shows the card's picture first, then its values.
-Routine DropReward::Introduce(Connection::CardStatus card) {
+Routine DropReward::IntroduceCard(Connection::CardStatus card) {
     if (card.rarity == Connection::Rarity::SSR) co_await CardUtility::LoadCardBgSprite(card.resource_id, card.is_awakened);
     else co_await CardUtility::LoadCardSprite(card.resource_id, card.is_awakened);
     if (const auto art = CardPopup::Show(card, card.is_awakened)) {
@@ -239,65 +199,25 @@ Routine DropReward::Introduce(Connection::CardStatus card) {
         LumethSoundManager::Instance()->PlayCardVoice(card.resource_id, card.is_awakened ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, false);
         co_await AnswerTo(art);
     }
-    const auto next = [self = Ref<DropReward>(this)](PopupAnswer) {
-        if (self) self->SetState(DropRewardState::NextCheck);
-    };
-    if (const auto details = CardDetailContent::Show(card)) details->Window->OnDestroyCallback = next;
-    else next(PopupAnswer::Cancel);
+    co_await AnswerTo(CardDetailContent::Show(card));
 }
 
-void DropReward::CheckNext() {
-    enableSkip_ = true;
-    next_ = StartRoutine(GoNext());
-}
-Routine DropReward::GoNext() {
-    co_await Frames(Pause);
-    enableSkip_ = false;
-    if (iNowRewardNum_ < Last()) {
-        ++iNowRewardNum_;
-        SetState(DropRewardState::ItemOpen);
-    } else SetState(DropRewardState::Ticket);
-}
-
-void DropReward::MakeTickets() {
+// Cards that the player already had become tickets.
+Routine DropReward::MakeTickets() {
     std::vector<int> owned;
     for (int i = 0; i <= Last(); ++i) {
-        const RewardItemStatus& reward = dataResultDropReward_.drop_reward_box_list[size_t(i)].drop_reward_item;
+        const RewardItemStatus& reward = Boxes()[size_t(i)].drop_reward_item;
         if (reward.reward_type == RewardType::Card && !reward.is_new) owned.push_back(i);
     }
-    if (owned.empty()) return SetState(DropRewardState::End);
+    if (owned.empty()) co_return;
     for (const int box : owned) Play(efTicket, box);
     SystemSounds::Play(SEType::Ticket_w, false);
-    StartRoutine(ShowTickets(std::move(owned)));
-}
-Routine DropReward::ShowTickets(std::vector<int> boxes) {
-    co_await Frames(Pause);
+    co_await Frames(PauseFrames);
     CardIconMOption option;
     option.ToTicket = true;
     option.MasterRankIcon = false;
-    for (const int box : boxes)
-        if (const auto element = Element(box))
-            ShowCard(element, dataResultDropReward_.drop_reward_box_list[size_t(box)].drop_reward_item.mst_card_id, option);
-    SetState(DropRewardState::End);
-}
-
-void DropReward::Finish() {
-    if (isEventMoney_ && irEventMonny) irEventMonny->SetActive(true);
-    bEndRewardOpen = true;
-}
-
-// ---- skipping ----
-
-void DropReward::Skip() {
-    if (subState_ >= DropRewardState::Ticket) return;
-    while (enableSkip_ || bPlaying_) {
-        if (subState_ == DropRewardState::NextCheck) ++iNowRewardNum_;  // this box is open already
-        enableSkip_ = false;
-        next_.Stop();
-        if (iNowRewardNum_ > Last()) return SetState(DropRewardState::Ticket);
-        OpenItem(true);
-        CheckPopup();
-    }
+    for (const int box : owned)
+        if (const auto element = Element(box)) ShowCard(element, Boxes()[size_t(box)].drop_reward_item.mst_card_id, option);
 }
 
 }  // namespace Ovra::Lumeth

@@ -25,8 +25,6 @@ namespace Ovra::Lumeth {
 class DropReward : public SceneBehaviour {
     COMPONENT(DropReward, SceneBehaviour)
 public:
-    enum class DropRewardState { Init, ItemOpen, PopupCheck, NextCheck, Ticket, End };
-
     Ref<Vyxo::CustomGUI::VyxoGridLayout> glGridLayout;
     Asset<SceneObject> efDropIcon, efTicket;  // efDropIcon: a box opens; efTicket: a card that the player already has becomes a ticket
     Ref<SceneObject> irEventMonny;            // shown at the end if any box had money; its "Text" is the total
@@ -35,10 +33,7 @@ public:
 
     Routine Initialize(Connection::LiveResultDropReward iReward);
     void StartDropRewardOpen();
-    void Skip();  // opens boxes at once, up to the next costume or new card, which has a popup
-    void SetState(DropRewardState state);
-
-    void OnStep() override;
+    void Skip() { isSkipped_ = true; }  // opens boxes at once, up to the next costume or new card, which has a popup
 
     // Sorts by drop_reward_group_type. In a group, cards come first, then costumes, then all else; of equal cards, the new one is first.
     static int CompareByID(const Connection::DropRewardBoxStatus& a, const Connection::DropRewardBoxStatus& b);
@@ -54,27 +49,18 @@ private:
     void Open(int index, bool hasEffect) const;
     void Play(const Asset<SceneObject>& effect, int index) const;
 
-    void OpenItem(bool skipsEffect);
-    void ShowNormalItem(bool skipsEffect);
-    void CheckPopup();
-    void CheckNext();
-    void MakeTickets();
-    void Finish();
-    void ContinueLater(DropRewardState state);
-    Routine Continue(DropRewardState state);
-    Routine GoNext();
-    Routine Introduce(Connection::CardStatus card);
-    Routine ShowTickets(std::vector<int> boxes);
+    Routine OpenAll();
+    Routine Pause() const;
+    Routine Introduce(Connection::RewardItemStatus reward);
+    Routine IntroduceCard(Connection::CardStatus card);
+    Routine MakeTickets();
 
-    int Last() const { return int(dataResultDropReward_.drop_reward_box_list.size()) - 1; }
+    const std::vector<Box>& Boxes() const { return dataResultDropReward_.drop_reward_box_list; }
+    int Last() const { return int(Boxes().size()) - 1; }
 
     Connection::LiveResultDropReward dataResultDropReward_;  // its boxes are sorted by CompareByID
-    DropRewardState subState_ = DropRewardState::Init;
-    bool bPlaying_ = false;    // true: the next frame runs the step subState_; false: waits for SetState
-    bool enableSkip_ = false;  // true during the pause after a box
     bool isEventMoney_ = false;
-    int iNowRewardNum_ = 0;
-    RoutineHandle next_;
+    bool isSkipped_ = false;
 };
 
 }  // namespace Ovra::Lumeth
