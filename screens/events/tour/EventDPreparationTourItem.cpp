@@ -3,8 +3,8 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
+#include "screens/songs/SongSelectView.h"
 #include "session/GameData.h"
 #include "sound/SoundManager.h"
 #include "ui/core/Extensions.h"
@@ -32,13 +32,6 @@ const Asset<Sprite>& In(const EventDPreparationTourItem::Sprites& sprites, const
     static const Asset<Sprite> none;
     const auto found = sprites.find(name);
     return found == sprites.end() ? none : found->second;
-}
-
-std::string Coloured(int level) {
-    const auto settings = LocalData::Instance();
-    if (level >= settings->GetInt("param_songlevel_high", 15)) return Format("<color=#C000EE>{0}</color>", level);
-    if (level >= settings->GetInt("param_songlevel_middle", 10)) return Format("<color=#FF0000>{0}</color>", level);
-    return TextOf("common_value_0", level);
 }
 
 }  // namespace
@@ -96,7 +89,7 @@ void EventDPreparationTourItem::ShowSong(const Sprites& sprites, int course) {
     SongUtility::AttachJacketSprite(song, JacketImage.Get());
     Texts[NameText]->text = SongUtility::GetName(song.mst_song_id);
     const auto* played = SongUtility::GetCourseStatus(&song, course);
-    Texts[LevelText]->text = TourText(5, Coloured(played ? played->level : 0));
+    Texts[LevelText]->text = TourText(5, SongSelectView::GetSongLevelText(played ? played->level : 0));
 }
 
 void EventDPreparationTourItem::ShowRibbon(const Sprites& sprites, const char* name) {
