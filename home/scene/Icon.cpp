@@ -21,11 +21,7 @@ constexpr const char* Neck = "KUBI";
 void Icon::Init(LumethCharacter& chr) {
     targetCharacter_ = &chr;
     targetNode_ = LumethUtil::FindRecursive(chr.GetCharacter()->Host(), Neck);
-    for (size_t i = 0; i < Count; ++i) {
-        iconObjs_[i] = Host()->Find(Names[i]);
-        SetActive(Type(i), false);
-    }
-    durations_ = {};
+    for (size_t i = 0; i < Count; ++i) iconObjs_[i] = Host()->Find(Names[i]);
     for (const Type type : {Type::ConfirmAdv, Type::ConfirmMain})
         if (SceneObject* text = iconObjs_[size_t(type)] ? iconObjs_[size_t(type)]->Find("Text") : nullptr)
             text->Get<Text>()->text = TextOf("home_home_balloon_00");
@@ -33,19 +29,18 @@ void Icon::Init(LumethCharacter& chr) {
 
 void Icon::SetActive(Type type, bool value) {
     constexpr float fadeTime = 0.2f;
-    SceneObject* icon = type < Type::None ? iconObjs_[size_t(type)].Get() : nullptr;
-    if (!icon || icon->IsActive() == value) return;
-    if (value) ShowSoftly(icon, true, fadeTime);
-    else icon->SetActive(false);
+    if (type >= Type::None || ActiveSelf(type) == value) return;
+    isShown_[size_t(type)] = value;
+    ShowSoftly(iconObjs_[size_t(type)], value, fadeTime);
 }
 
 void Icon::SetActiveDuration(Type type, bool value, float duration) {
-    if (type >= Type::None || !iconObjs_[size_t(type)]) return;
+    if (type >= Type::None) return;
     SetActive(type, value);
     durations_[size_t(type)] = duration;
 }
 
-bool Icon::ActiveSelf(Type type) const { return type < Type::None && iconObjs_[size_t(type)] && iconObjs_[size_t(type)]->IsActive(); }
+bool Icon::ActiveSelf(Type type) const { return type < Type::None && isShown_[size_t(type)]; }
 
 void Icon::OnLateStep() {
     if (!targetCharacter_ || !targetNode_) return;

@@ -26,6 +26,7 @@ private:
     Ref<SceneObject> targetCamera_, targetNode_;
     Ref<LumethCharacter> targetCharacter_;
     std::array<Ref<SceneObject>, Count> iconObjs_;
+    std::array<bool, Count> isShown_{};     // false from the start of a fade-out
     std::array<float, Count> durations_{};  // seconds until a balloon changes back; 0: it stays as it is
 };
 
