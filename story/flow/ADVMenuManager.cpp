@@ -1,5 +1,6 @@
 #include "story/flow/ADVMenuManager.h"
 
+#include "engine/draw/Afterimage.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/toolkit/Button.h"
 #include "engine/toolkit/Image.h"
@@ -49,6 +50,11 @@ void ADVMenuManager::SetUp(StateMachine* fsm) {
 void ADVMenuManager::SetInteractable(bool enable) {
     for (const MenuButton& button : buttons)
         menu->Find(button.name)->Get<Button>()->SetTakesInput(enable && (button.name != cinema || CommuSettings::isVoice));
+}
+
+void ADVMenuManager::SetActiveMenubar(bool active) {
+    if (active != menu->IsActive()) Afterimage::Keep(0, 0.1f);  // a short fade, as that of the message window
+    menu->SetActive(active);
 }
 
 void ADVMenuManager::ShowCinemaMode() {

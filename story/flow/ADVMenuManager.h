@@ -13,7 +13,7 @@ public:
 
     void SetUp(StateMachine* fsm);  // each button sends an event: "skip", "backlog", "hide", "cinema"
     void SetInteractable(bool enable);
-    void SetActiveMenubar(bool active) { menu->SetActive(active); }
+    void SetActiveMenubar(bool active);
     void ShowCinemaMode();  // updates the button for cinema mode
     void OnClickTutorialSkipButton();
 

@@ -5,6 +5,7 @@
 
 #include "catalog/StoryUtility.h"
 #include "engine/core/FrameTime.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -116,6 +117,7 @@ void ADVShowMainTitleAction::OnEnter(StateEntry entry) {
     stage->SetUIAtMainBeforeStart();
     SceneObject* title = stage->Find("MainTitle");
     title->SetActive(true);
+    Afterimage::Keep(0, 0.3f);  // the title fades in
     const auto write = [&](const char* part, const std::string& text) {
         Text* element = title->Find(part)->Get<Text>();
         element->text = text;
