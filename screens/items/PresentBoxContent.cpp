@@ -1,6 +1,7 @@
 #include "screens/items/PresentBoxContent.h"
 
 #include "assets/SpriteAssetManager.h"
+#include "engine/draw/Afterimage.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -86,6 +87,7 @@ Routine PresentBoxContent::GetPresentSettingChangeReload(PresentSortParameter fi
                          .present_end_date_type = filter.EndDateType(),
                          .present_filter_type = filter.FilterType()});
     presentSortParam_ = filter;
+    FadeFromLastList();
     RefreshPresentElement();
     scroll_->SetScrollPosition(0);
 }
@@ -148,7 +150,12 @@ void PresentBoxContent::ChangePanel(bool bPanel) {
     Refresh();
 }
 
-void PresentBoxContent::OnClickPresent() { ChangePanel(true); }
+void PresentBoxContent::FadeFromLastList() { Afterimage::Keep(0, 0.15f); }
+
+void PresentBoxContent::OnClickPresent() {
+    FadeFromLastList();
+    ChangePanel(true);
+}
 void PresentBoxContent::OnClickHistory() { StartRoutine(OpenHistory()); }
 
 Routine PresentBoxContent::OpenHistory() {
@@ -157,6 +164,7 @@ Routine PresentBoxContent::OpenHistory() {
         co_await GetHistory(false);
         co_await GetGashaHistory(false);
     }
+    FadeFromLastList();
     ChangePanel(false);
     ShowHistory();
     for (const auto& list : {scrollHistroy_, scrollGashaHistroy_}) list->SetScrollPosition(0);

@@ -136,6 +136,7 @@ Routine PresentBoxContent::ShowAllReceived() {
 
 // Rewards of missions are put into the box. So the list is fetched again after the popup.
 Routine PresentBoxContent::MissionPopup() {
+    FadeFromLastList();
     RefreshPresentElement();
     const std::vector<Connection::MissionStatus> missions = dataReceivePresentList_->mission_list;
     if (missions.empty()) co_return;
