@@ -6,6 +6,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
+#include "engine/motion/Tween.h"
 #include "engine/toolkit/Image.h"
 
 namespace Ovra {
@@ -16,6 +17,7 @@ using Manager = AssetBundles::AssetBundleManager;
 namespace {
 
 constexpr Color White{1, 1, 1, 1};
+constexpr float LateFade = 0.15f;  // seconds in which a picture appears that comes after its image
 
 std::string FileNameOf(std::string bundleName) {
     if (!bundleName.ends_with(Bundle::Extension)) bundleName += Bundle::Extension;
@@ -183,7 +185,7 @@ void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, cons
     StartRoutine(Attach(iAssetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexes), iCache));
 }
 
-// If the sprite is already loaded, the image has it when the call returns.
+// If the sprite is already loaded, the image has it when the call returns. Otherwise it fades in later.
 Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
     const SharedData data = Obtain(bundleName, assetPath, cache, false);
     for (const Ref<Image>& target : targets)
@@ -191,6 +193,7 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
             target->sprite = nullptr;
             target->Host()->GetOrAdd<SpriteAttachKey>()->awaited = data;
         }
+    const bool isLate = !data->loaded;
     co_await Until([&] { return data->loaded; });
     for (size_t i = 0; i < targets.size(); ++i) {
         SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
@@ -200,7 +203,11 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
         const size_t index = i < indexes.size() ? size_t(indexes[i]) : i;
         const Asset<Sprite> sprite = !assetPath.empty() ? data->sprite : index < data->sprites.size() ? data->sprites[index] : nullptr;
         targets[i]->sprite = sprite;
-        if (sprite) targets[i]->color = White;
+        if (!sprite) continue;
+        targets[i]->color = White;
+        if (!isLate) continue;
+        targets[i]->color.a = 0;
+        Tween::Alpha(targets[i], 1, LateFade);
     }
 }
 

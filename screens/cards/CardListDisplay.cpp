@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "assets/SpriteAssetManager.h"
+#include "catalog/CardUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -67,6 +69,14 @@ void CardListDisplay::ShowPage() {
         icon.SetCardParam(cardList_[place]);
     }
     messageGUI_->SetActive(cardList_.empty());
+    LoadPicturesOf(first + cardIconList_.size());  // of the next page, so that they are there when the player turns to it
+}
+
+void CardListDisplay::LoadPicturesOf(size_t first) const {
+    for (size_t place = first; place < std::min(first + cardIconList_.size(), cardList_.size()); ++place)
+        if (const CardParam& card = cardList_[place]; !card.CardID.empty())
+            SpriteAssetManager::Instance()->GetFromCacheOrLoad(CardUtility::GetCardIconBundleName(card.CardID),
+                                                               CardUtility::GetCardIconSpritePath(card.CardID, card.Awakening, "m"));
 }
 
 void CardListDisplay::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {

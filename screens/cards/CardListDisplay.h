@@ -30,6 +30,7 @@ private:
     void Prepare();  // runs once: in OnStart, or earlier if a screen sets the list first
     int PageOf(std::string_view cardId) const;
     void ShowPage();
+    void LoadPicturesOf(size_t first) const;  // of the page that begins with this card
 
     std::vector<Ref<CardIconM>> cardIconList_;  // the icons of one page
     Ref<SceneObject> messageGUI_;

@@ -23,6 +23,7 @@ struct SpriteAssetManagerTest : ContentTest {
     void Settle() {
         for (int i = 0; i < 1000 && Routines::Count() > 0; ++i) Frames(1);
         EXPECT_EQ(Routines::Count(), 0u);
+        Frames(1);  // a late picture begins to fade in
     }
     SpriteAssetManager* manager = nullptr;
     Image* images[2]{};
