@@ -8,6 +8,7 @@
 #include "screens/cards/CardIconM.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/SystemSounds.h"
 #include "ui/lists/VyxoScroll.h"
 
@@ -18,6 +19,7 @@ using Lumeth::ConnectionWrap;
 namespace {
 
 constexpr int MailBodySize = 25;
+constexpr float ChoicesFade = 0.2f;
 
 CardIconM* CardIn(const Vyxo::VyxoGUI& gui) {
     const auto icon = gui.GetGUI("CardIconM");
@@ -117,7 +119,7 @@ void MobilePopup::OnMailReplyBtn() {
     const MailData* mail = mails_.Find(mails_.openedID);
     if (!mail) return;
     const auto choices = Vyxo::GetGUI(goMail_, "MailReplyGroup");
-    choices.SetActive(true);
+    ShowSoftly(choices.GO, true, ChoicesFade);
     for (int i = 0; i < 3; ++i) {
         const auto button = choices.GetGUI("Reply{0}Btn", i + 1);
         if (i > 0) button.SetActive(!mail->replyStrArray[i].empty());
@@ -128,7 +130,7 @@ void MobilePopup::OnMailReplyBtn() {
 }
 
 void MobilePopup::OnMailReplyDecideBtn(int iResponseIndex) {
-    goMail_->Find("MailReplyGroup")->SetActive(false);
+    ShowSoftly(goMail_->Find("MailReplyGroup"), false, ChoicesFade);
     if (iResponseIndex != -1) StartRoutine(Answer(iResponseIndex));
 }
 

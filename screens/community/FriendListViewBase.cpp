@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "catalog/ProfileUtility.h"
+#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -24,6 +25,8 @@ using Vyxo::GetGUI;
 using Vyxo::VyxoGUI;
 
 namespace {
+
+void FadeFromLastList() { Afterimage::Keep(0, 0.15f); }
 
 std::string FriendCountText(int count) {
     const auto self = ProfileUtility::GetSelf();
@@ -58,6 +61,7 @@ Routine FriendListViewBase::GetFriend() {
 
 Routine FriendListViewBase::FriendReload() {
     co_await GetFriend();
+    FadeFromLastList();
     _ParseItemParameter();
     ChangeSortType();
 }
@@ -82,6 +86,7 @@ void FriendListViewBase::ShowControls() {
 void FriendListViewBase::ShowCounter() { GetGUI(goCounter).SetText(CounterText()); }
 
 void FriendListViewBase::Remove(const std::string& userId) {
+    FadeFromLastList();
     std::erase_if(friendParameters_, [&](const FriendParameter& row) { return row.user_id == userId; });
     ShowControls();
     scroll_->SetScrollItemVal(int(friendParameters_.size()));

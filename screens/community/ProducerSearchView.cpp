@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
@@ -43,6 +44,7 @@ Routine ProducerSearchView::ProducerUpdate() {
     const TouchLock lock;
     co_await GetProducer();
     GameData::Instance()->dataRecommendUserListReply = dataRecommendUserList_;
+    Afterimage::Keep(0, 0.15f);  // fades to the new list
     ShowProducers();
 }
 
