@@ -1,5 +1,7 @@
 #include "shell/views/UIFooter.h"
 
+#include <algorithm>
+
 #include "catalog/GashaCommon.h"
 #include "catalog/JobUtility.h"
 #include "catalog/SongUtility.h"
@@ -49,12 +51,17 @@ bool UIFooter::Opens(int button, ViewType type) const {
     return group ? group->Opens(type) : type == RootButtonViewTypeList[button];
 }
 
-// The present screen if it has a button, else the first one on the way to it.
+// The latest screen on the player's way that has a button, also if she didn't come there by it.
 ViewType UIFooter::MarkedViewType() const {
-    const ViewType current = CurrentViewType();
-    for (int i = 0; i < int(RootButtonViewTypeList.size()); ++i)
-        if (Opens(i, current)) return current;
-    return ViewManager::Instance()->GetRootViewType();
+    const auto hasButton = [this](ViewType type) {
+        for (int i = 0; i < int(RootButtonViewTypeList.size()); ++i)
+            if (Opens(i, type)) return true;
+        return false;
+    };
+    std::vector<ViewType> way = ViewManager::Instance()->GetViewStack();
+    way.push_back(CurrentViewType());
+    const auto latest = std::find_if(way.rbegin(), way.rend(), hasButton);
+    return latest != way.rend() ? *latest : ViewManager::Instance()->GetRootViewType();
 }
 
 void UIFooter::Reset() {

@@ -142,4 +142,11 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
         EXPECT_EQ(Current(), expected);
         EXPECT_FALSE(footer.ButtonGroupList[2]->Host()->IsActive());
     }
+
+    // It also marks the way of a player who came to the group's screen by another button.
+    for (const ViewType next : {ViewType::IdolAwakening, ViewType::Friend}) {
+        ViewManager::Instance()->JumpView(next);
+        Settle();
+        EXPECT_TRUE(isSelected(1));
+    }
 }
