@@ -1,5 +1,6 @@
 // Answers the calls for lives, from the start to the result.
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
@@ -108,6 +109,11 @@ void RewardUnit(Session& session, const UnitStatus& unit, int fans, const Gain& 
         reply.result_idol_list.push_back(result);
         reply.card_list.push_back(*card);
         reply.updated_idol_list.push_back(*idol);
+    }
+    for (ResultIdol& result : reply.result_idol_list) {  // two cards of one idol end with the same numbers
+        const IdolStatus& idol = *std::ranges::find(player.idol_list, result.mst_idol_id, &IdolStatus::mst_idol_id);
+        result.before_fan += idol.fan - std::exchange(result.after_fan, idol.fan);
+        result.before_affection += idol.affection - std::exchange(result.after_affection, idol.affection);
     }
 }
 

@@ -306,6 +306,18 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 0);
 }
 
+TEST_F(StandInServer, TwoCardsOfOneIdolEndALiveWithTheSameNumbers) {
+    const auto cards = Call(CardService::GetCardList).card_list;
+    const auto twin = std::ranges::find_if(cards, [&](const CardStatus& card) { return card.mst_idol_id == cards[0].mst_idol_id && card.card_id != cards[0].card_id; });
+    ASSERT_NE(twin, cards.end());
+    Call(UnitService::SetUnit, SetUnitArgs{{{1, {cards[0].card_id, twin->card_id, cards[2].card_id, cards[3].card_id, cards[4].card_id}, {1, 2, 3, 4, 5}, "Twice"}}});
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
+    const auto idols = Call(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2}).result_idol_list;
+    EXPECT_EQ(idols[0].after_fan, idols[1].after_fan);
+    EXPECT_EQ(idols[0].after_affection, idols[1].after_affection);
+    EXPECT_EQ(idols[0].after_fan - idols[0].before_fan, 2 * (idols[1].after_fan - idols[1].before_fan));  // the centre wins twice as many
+}
+
 // If a new version of a song has more notes, the player keeps the combo rank. Otherwise its reward would be given twice.
 TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
     World world;
