@@ -84,8 +84,12 @@ void RoutineRun::Resume() {
     isResuming_ = true;
     wait_ = nullptr;
     while (current_ && !wait_) {
-        current_->coroutine.resume();
-        if (isStopping_) break;
+        const Routine::Promise* const running = current_;
+        running->coroutine.resume();
+        if (!isStopping_) continue;
+        // It has stopped itself, so nobody can catch its exception any more.
+        if (running->error) Guarded("routine", owner_, [&] { std::rethrow_exception(running->error); });
+        break;
     }
     isResuming_ = false;
     if (isStopping_) Finish(true);

@@ -55,6 +55,11 @@ public:
         co_await NextFrame();
         trace.push_back("never");
     }
+    Routine StopItselfAndFail() {
+        co_await NextFrame();
+        handle.Stop();
+        throw std::runtime_error("too late");
+    }
     Routine LetGo() {
         Afterwards([this] { handle.Stop(), trace.push_back("gone"); });
         trace.push_back("still here");
@@ -174,6 +179,13 @@ TEST_F(Routines_, FailAndStopInOrder) {
     a_->StartRoutine(a_->Again(1000));
     Frames(1002);
     EXPECT_EQ(Routines::Count(), 0u);
+}
+
+TEST_F(Routines_, ReportAFailureAfterTheyHaveStoppedThemselves) {
+    const ExpectedFailure expected("too late");
+    a_->handle = a_->StartRoutine(a_->StopItselfAndFail());
+    Frames(1);
+    EXPECT_TRUE(a_->handle.WasStopped());
 }
 
 TEST_F(Routines_, LoseNothingWhileTheyRun) {
