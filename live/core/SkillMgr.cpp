@@ -54,6 +54,7 @@ void SkillMgr::OnReset(double time) {
 }
 
 void SkillMgr::OnUpdate(double time) {
+    if (mode_ == Mode::Resume) prevCheckTime_ = time;  // the skills of this second have had their chance before the interruption
     if (!param_ || param_->playMode != PlayMode::Normal || mode_ != Mode::Normal || cards_.empty()) return;
     if (int64_t(time) <= int64_t(prevCheckTime_)) return;
     for (int idol = 0; idol < int(cards_.size()); ++idol) {

@@ -138,4 +138,16 @@ TEST(Skills, AreSeenAgainWhenALiveGoesOn) {
     EXPECT_EQ(displays.shown, (std::vector<std::pair<int, SkillType>>{{2, SkillType::DamageGuard}}));
 }
 
+TEST(Skills, HaveNoSecondChanceWhenALiveGoesOn) {
+    LiveRig rig(2);
+    rig.Start(MakeChart(Taps(2)), {MakeCard({{SkillType::DamageGuard}})});
+    rig.skills.SetMode(SkillMgr::Mode::Resume);
+    rig.skills.OnUpdate(7.2);
+    rig.skills.SetMode(SkillMgr::Mode::Normal);
+    rig.skills.OnUpdate(7.9);
+    EXPECT_FALSE(rig.skills.IsNoDamage());
+    rig.skills.OnUpdate(8);
+    EXPECT_TRUE(rig.skills.IsNoDamage());
+}
+
 }  // namespace Ovra::Live
