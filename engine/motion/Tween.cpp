@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <deque>
 #include <limits>
+#include <optional>
+#include <utility>
 
 #include "engine/core/Event.h"
 #include "engine/core/FrameLoop.h"
@@ -192,37 +194,46 @@ private:
         return hasTargets;
     }
 
-    // Plays the sequence until `time`. Its parts begin and end in order of time, so that each starts where the previous one ended.
+    // A part of a sequence begins or ends.
+    struct Moment {
+        size_t item;
+        double at;
+        bool isEnd;
+    };
+    // The sequence's next one until `time`. If several are at the same time, ends come before beginnings, so that a part can start where another one
+    // has ended.
+    static std::optional<Moment> NextMoment(const Run& sequence, double time) {
+        std::optional<Moment> next;
+        const auto order = [](const Moment& moment) { return std::pair(moment.at, !moment.isEnd); };
+        for (size_t i = 0; i < sequence.items.size(); ++i) {
+            const Item& item = sequence.items[i];
+            const Run* part = Find(item.tween);
+            if (item.hasBegun && !part) continue;  // it is over
+            const Moment moment{i, item.hasBegun ? item.at + LengthOf(*part) : item.at, item.hasBegun};
+            if (moment.at <= time && (!next || order(moment) < order(*next))) next = moment;
+        }
+        return next;
+    }
+
     void PlayItems(Run& sequence, double time) {
-        while (true) {
-            if (HasLostAll(sequence)) {
-                sequence.isOver = true;
-                return;
-            }
-            size_t next = sequence.items.size();
-            double nextAt = Endless;
-            bool isEnd = false;
-            for (size_t i = 0; i < sequence.items.size(); ++i) {
-                const Item& item = sequence.items[i];
-                const Run* part = Find(item.tween);
-                if (item.hasBegun && !part) continue;
-                const double at = item.hasBegun ? item.at + LengthOf(*part) : item.at;
-                if (at > time || at > nextAt || (at == nextAt && next < sequence.items.size() && (isEnd || !item.hasBegun))) continue;
-                next = i;
-                nextAt = at;
-                isEnd = item.hasBegun;
-            }
-            if (next == sequence.items.size()) break;
-            Item& item = sequence.items[next];
+        while (!HasLostAll(sequence)) {
+            const std::optional<Moment> next = NextMoment(sequence, time);
+            if (!next) return ShowItems(sequence, time);
+            Item& item = sequence.items[next->item];
             item.hasBegun = true;
             if (Run* part = Find(item.tween)) {
-                if (isEnd) Complete(*part);
+                if (next->isEnd) Complete(*part);
                 else Begin(*part);
             } else if (Call call = std::move(item.call)) {
                 Tell(call, sequence);
             }
             if (sequence.isOver) return;
         }
+        sequence.isOver = true;
+    }
+
+    // Moves the parts that run at this time.
+    void ShowItems(Run& sequence, double time) {
         for (size_t i = 0; i < sequence.items.size() && !sequence.isOver; ++i) {
             const Item& item = sequence.items[i];
             if (Run* part = Find(item.tween); part && item.hasBegun && !part->isPaused) ShowAt(*part, time - item.at);
