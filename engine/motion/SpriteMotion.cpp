@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
@@ -211,45 +212,22 @@ void SpriteMotion::Move(double delta) {
     Show();
 }
 
-// Plays all frames up to the target. The callback onText may stop the motion or jump elsewhere; the remaining frames are skipped then.
+// Plays all frames up to the target. If the callback onText starts the motion elsewhere, only the first frame there is played.
 void SpriteMotion::Advance(double target, bool isFirst) {
     constexpr int MostJumps = 16;
-    const Asset<SpriteMotionData> held = data;
     for (int jumps = 0; jumps < MostJumps;) {
-        const SpriteMotionData::Animation* now = Now();
-        if (!now) return;
-        const double reached = std::min<double>(target, to_);
-        const uint32_t orders = orders_;
-        const double before = frame_;
-        for (const SpriteMotionData::Cue& cue : now->cues) {
-            if (cue.frame > reached) break;
-            if (isFirst ? cue.frame < before : cue.frame <= before) continue;
-            if (cue.plays) {
-                if (SpriteMotion* nested = parts_[cue.part].nested.Get()) nested->Play(nested->Label(cue.text));
-                continue;
-            }
-            frame_ = cue.frame;
-            if (!onText) continue;
-            try {
-                const auto call = onText;  // it may be replaced during the call
-                call({*this, held->parts[cue.part].name, cue.frame, cue.text});
-            } catch (...) {
-                LogFailure("motion text", this);
-            }
-            if (orders != orders_ || !IsAlive()) break;
-        }
-        if (!IsAlive()) return;
-        if (orders != orders_) {
-            if (!std::exchange(isFresh_, false)) return;  // stopped
+        if (!Now()) return;
+        if (!PlayCues(std::min<double>(target, to_), isFirst)) {
+            if (!IsAlive() || !std::exchange(isFresh_, false)) return;  // destroyed or stopped
             ++jumps;
             target = frame_;
             isFirst = true;
             continue;
         }
         const bool isLastPass = loops > 0 && passes_ + 1 >= loops;
-        if (!isPlaying_ || target < to_ || (!isLastPass && target < to_ + 1)) {
-            frame_ = std::min(target, double(to_));
-            if (isPlaying_ && target > to_) frame_ = target;  // the last frame lasts as long as the others
+        const int end = isLastPass ? to_ : to_ + 1;  // before another pass, the last frame lasts as long as the others
+        if (!isPlaying_ || target < end) {
+            frame_ = isPlaying_ ? target : std::min(target, double(to_));
             return;
         }
         if (isLastPass) {
@@ -258,11 +236,33 @@ void SpriteMotion::Advance(double target, bool isFirst) {
             return;
         }
         ++passes_;
-        target -= to_ + 1 - from_;
+        target -= end - from_;
         frame_ = from_;
         isFirst = true;
     }
     Log::Once(Log::Level::Warning, "motion \"" + Name() + "\" jumps in an endless loop");
+}
+
+// Executes the cues after the present frame up to the frame `last`; with `isFirst`, also those of the present frame. False if the callback onText has
+// called Play or Stop or destroyed the motion: then the other cues are skipped.
+bool SpriteMotion::PlayCues(double last, bool isFirst) {
+    const Asset<SpriteMotionData> held = data;
+    const uint32_t orders = orders_;
+    const double before = frame_;
+    for (const SpriteMotionData::Cue& cue : Now()->cues) {
+        if (cue.frame > last) break;
+        if (isFirst ? cue.frame < before : cue.frame <= before) continue;
+        if (cue.plays) {
+            if (SpriteMotion* nested = parts_[cue.part].nested.Get()) nested->Play(nested->Label(cue.text));
+            continue;
+        }
+        frame_ = cue.frame;
+        if (!onText) continue;
+        const auto call = onText;  // it may be replaced during the call
+        Guarded("motion text", this, [&] { call({*this, held->parts[cue.part].name, cue.frame, cue.text}); });
+        if (orders != orders_ || !IsAlive()) return false;
+    }
+    return true;
 }
 
 void SpriteMotion::Show() {

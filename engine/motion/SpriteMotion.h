@@ -66,7 +66,8 @@ private:
 
     void Build();
     void Move(double delta);
-    void Advance(double frame, bool isFirst);
+    void Advance(double target, bool isFirst);
+    bool PlayCues(double last, bool isFirst);
     void Show();
     const SpriteMotionData::Animation* Now() const;
 

@@ -45,6 +45,15 @@ private:
     using Data = SpriteMotionData;
     using Property = Data::Property;
 
+    struct KeyedProperty {
+        std::string_view name;
+        Property property;
+        size_t count;  // how many numbers it has
+    };
+    static constexpr KeyedProperty KeyedProperties[] = {
+        {"place", Property::Place, 2}, {"turn", Property::Turn, 1}, {"scale", Property::Scale, 2}, {"alpha", Property::Alpha, 1},
+        {"color", Property::Tint, 3}, {"order", Property::Order, 1}, {"hidden", Property::Hidden, 1}};
+
     void ReadParts(Data& data, Data::Animation& animation, const JsonValue& parts, int parent) {
         for (const JsonValue& part : parts) {
             const std::string_view name = part["name"].Text();
@@ -95,39 +104,42 @@ private:
     void ReadKey(Data& data, Data::Animation& animation, int part, const JsonValue& key) {
         constexpr double last = 1 << 24;  // a float can count exactly up to here
         const float frame = float(std::clamp(key["at"].Number(), -last, last));
-        Ease ease;
-        if (key["ease"]) {
-            const auto found = DescribeEnum(EaseType()).NumberOf(key["ease"].Text());
-            if (found) ease = EaseType(*found);
-            else reader_.Fault("there is no ease \"" + std::string(key["ease"].Text()) + "\"", key["ease"]);
-        }
-        const auto add = [&](Property property, const JsonValue& value, size_t count) {
-            auto track = std::ranges::find_if(animation.tracks, [&](const auto& known) { return known.part == part && known.property == property; });
-            if (track == animation.tracks.end()) track = animation.tracks.insert(track, {part, property, {}});
-            Data::Key read{frame, {}, ease};
-            if (value.IsList() && value.Size() != count) reader_.Fault("this must be " + std::to_string(count) + " numbers", value);
-            for (size_t i = 0; i < count; ++i) read.value[i] = float(value.IsList() ? value[i].Number() : value.Number());
-            track->keys.push_back(read);
-        };
+        const Ease ease = ReadEase(key["ease"]);
         for (const JsonValue& value : key) {
             const std::string_view name = value.Key();
-            if (name == "place") add(Property::Place, value, 2);
-            else if (name == "turn") add(Property::Turn, value, 1);
-            else if (name == "scale") add(Property::Scale, value, 2);
-            else if (name == "alpha") add(Property::Alpha, value, 1);
-            else if (name == "color") add(Property::Tint, value, 3);
-            else if (name == "order") add(Property::Order, value, 1);
-            else if (name == "hidden") add(Property::Hidden, value, 1);
-            else if (name == "picture") {
+            const auto keyed = std::ranges::find(KeyedProperties, name, &KeyedProperty::name);
+            if (keyed != std::end(KeyedProperties)) {
+                TrackOf(animation, part, keyed->property).keys.push_back(ReadValue(value, keyed->count, frame, ease));
+            } else if (name == "picture") {
+                TrackOf(animation, part, Property::Picture).keys.push_back({frame, {float(data.pictures.size())}, ease});
                 data.pictures.push_back(reader_.Get<Sprite>(value));
-                add(Property::Picture, JsonValue::Parse(std::to_string(data.pictures.size() - 1)), 1);
             } else if (name == "text" || name == "play") {
                 auto& cues = animation.cues;
-                const auto place = std::ranges::upper_bound(cues, int(frame), {}, &SpriteMotionData::Cue::frame);
+                const auto place = std::ranges::upper_bound(cues, int(frame), {}, &Data::Cue::frame);
                 cues.insert(place, {int(frame), part, name == "play", std::string(value.Text())});
-            }
-            else if (name != "at" && name != "ease") reader_.Fault("a key has no \"" + std::string(name) + "\"", value);
+            } else if (name != "at" && name != "ease") reader_.Fault("a key has no \"" + std::string(name) + "\"", value);
         }
+    }
+
+    Ease ReadEase(const JsonValue& name) {
+        if (!name) return {};
+        if (const auto found = DescribeEnum(EaseType()).NumberOf(name.Text())) return EaseType(*found);
+        reader_.Fault("there is no ease \"" + std::string(name.Text()) + "\"", name);
+        return {};
+    }
+
+    // A list of `count` numbers, or one number for all.
+    Data::Key ReadValue(const JsonValue& value, size_t count, float frame, Ease ease) {
+        Data::Key key{frame, {}, ease};
+        if (value.IsList() && value.Size() != count) reader_.Fault("this must be " + std::to_string(count) + " numbers", value);
+        for (size_t i = 0; i < count; ++i) key.value[i] = float(value.IsList() ? value[i].Number() : value.Number());
+        return key;
+    }
+
+    static Data::Track& TrackOf(Data::Animation& animation, int part, Property property) {
+        for (Data::Track& track : animation.tracks)
+            if (track.part == part && track.property == property) return track;
+        return animation.tracks.emplace_back(Data::Track{part, property, {}});
     }
 
     AssetReader& reader_;
