@@ -32,13 +32,12 @@ constexpr Anchor anchors[] = {
     {"stretch-right", {1, 0}, {1, 1}, {1, Mid}},
 };
 
-bool FindAnchor(std::string_view name, Anchor& anchor) {
-    for (const Anchor& known : anchors)
-        if (known.name == name) return anchor = known, true;
-    return false;
+const Anchor* FindAnchor(std::string_view name) {
+    const auto found = std::ranges::find(anchors, name, &Anchor::name);
+    return found == std::end(anchors) ? nullptr : found;
 }
 
-constexpr std::string_view placeKeys[] = {"position", "rotation", "scale", "anchor", "pivot", "at", "size", "margin"};
+constexpr std::string_view placeKeys[] = {"position", "rotation", "scale"}, rectangleKeys[] = {"anchor", "pivot", "at", "size", "margin"};
 constexpr std::string_view objectKeys[] = {"name", "active", "layer", "tag", "use", "children", "set", "drop", "components"};
 
 }  // namespace
@@ -73,8 +72,7 @@ void TreeBuilder::Build(const JsonValue& node, SceneObject& object, bool isChang
         else if (key == "layer") SetLayer(member, object);
         else if (key == "name" && isChange) object.SetName(std::string(member.Text()));
         else if (key == "components") AddComponents(member, object);
-        else if (std::ranges::find(placeKeys, key) == std::end(placeKeys) &&
-                 std::ranges::find(objectKeys, key) == std::end(objectKeys))
+        else if (!std::ranges::count(objectKeys, key) && !std::ranges::count(placeKeys, key) && !std::ranges::count(rectangleKeys, key))
             ChangeComponent(member, object);
     }
     for (const JsonValue& path : node["drop"]) {
@@ -126,64 +124,75 @@ void TreeBuilder::SetLayer(const JsonValue& layer, SceneObject& object) {
 }
 
 void TreeBuilder::Place(const JsonValue& node, SceneObject& object) {
-    float n[4];
-    const JsonValue anchor = node["anchor"], pivot = node["pivot"], at = node["at"], size = node["size"], margin = node["margin"];
-    if (anchor.Exists() || pivot.Exists() || at.Exists() || size.Exists() || margin.Exists()) {
-        Rectangle& rect = object.place.MakeRect();
-        if (anchor.Exists()) {
-            Anchor found{"", rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()};
-            if (anchor.IsText() && !anchor.Text().starts_with('$')) {
-                if (!FindAnchor(anchor.Text(), found)) reader_.Fault("there is no anchor " + Quoted(anchor.Text()), anchor);
-            } else if (setter_.Numbers(anchor, n, 2, 4)) {
-                const bool isPoint = anchor.Size() == 2;
-                found.min = {n[0], n[1]};
-                found.max = isPoint ? found.min : Vector2(n[2], n[3]);
-            }
-            rect.SetAnchors(found.min, found.max);
-            rect.SetPivot(found.pivot);
-            rect.SetAnchoredPosition({0, 0});
-            const Vector2 now = rect.SizeDelta();
-            rect.SetSizeDelta({found.min.x == found.max.x ? now.x : 0, found.min.y == found.max.y ? now.y : 0});
-        }
-        if (pivot.Exists()) {
-            Anchor found{};
-            if (pivot.IsText()) {
-                if (FindAnchor(pivot.Text(), found)) rect.SetPivot(found.pivot);
-                else reader_.Fault("there is no pivot " + Quoted(pivot.Text()), pivot);
-            } else if (setter_.Numbers(pivot, n, 2, 2)) rect.SetPivot({n[0], n[1]});
-        }
-        if (size.Exists() && setter_.Numbers(size, n, 2, 2)) rect.SetSizeDelta({n[0], n[1]});
-        if (margin.Exists()) {
-            const JsonValue one = setter_.Resolve(margin);
-            if (one.IsNumber()) n[0] = n[1] = n[2] = n[3] = float(one.Number());
-            if (one.IsNumber() || setter_.Numbers(one, n, 4, 4)) {
-                Vector2 delta = rect.SizeDelta(), position = rect.AnchoredPosition();
-                if (rect.AnchorMin().x != rect.AnchorMax().x) {
-                    delta.x = -n[0] - n[2];
-                    position.x = n[0] + delta.x * rect.Pivot().x;
-                }
-                if (rect.AnchorMin().y != rect.AnchorMax().y) {
-                    delta.y = -n[1] - n[3];
-                    position.y = n[1] + delta.y * rect.Pivot().y;
-                }
-                rect.SetSizeDelta(delta);
-                rect.SetAnchoredPosition(position);
-            }
-        }
-        if (at.Exists() && setter_.Numbers(at, n, 2, 2)) {
-            const Vector2 from = margin.Exists() ? rect.AnchoredPosition() : Vector2();
-            rect.SetAnchoredPosition(from + Vector2(n[0], n[1]));
-        }
-    }
-    if (const JsonValue position = node["position"]; position.Exists() && (n[2] = 0, setter_.Numbers(position, n, 2, 3)))
+    if (std::ranges::any_of(rectangleKeys, [&](std::string_view key) { return node[key].Exists(); })) PlaceRectangle(node, object.place.MakeRect());
+
+    float n[3] = {};
+    if (const JsonValue position = node["position"]; position.Exists() && setter_.Numbers(position, n, 2, 3))
         object.place.SetLocalPosition({n[0], n[1], n[2]});
     if (const JsonValue rotation = node["rotation"]; rotation.Exists() && setter_.Numbers(rotation, n, 3, 3))
         object.place.SetLocalEuler({n[0], n[1], n[2]});
-    if (const JsonValue scale = node["scale"]; scale.Exists()) {
-        const JsonValue one = setter_.Resolve(scale);
-        if (one.IsNumber()) n[0] = n[1] = n[2] = float(one.Number());
-        if (one.IsNumber() || setter_.Numbers(one, n, 3, 3)) object.place.SetLocalScale({n[0], n[1], n[2]});
+    if (const JsonValue scale = node["scale"]; scale.Exists() && OneOrMore(scale, n)) object.place.SetLocalScale({n[0], n[1], n[2]});
+}
+
+// The order matters: an anchor sets the pivot, too, and "at" moves the object from where the anchor or the margin has placed it.
+void TreeBuilder::PlaceRectangle(const JsonValue& node, Rectangle& rect) {
+    float n[2];
+    if (const JsonValue anchor = node["anchor"]; anchor.Exists()) SetAnchor(anchor, rect);
+    if (const JsonValue pivot = node["pivot"]; pivot.IsText()) {
+        if (const Anchor* named = FindAnchor(pivot.Text())) rect.SetPivot(named->pivot);
+        else reader_.Fault("there is no pivot " + Quoted(pivot.Text()), pivot);
+    } else if (pivot.Exists() && setter_.Numbers(pivot, n, 2, 2)) {
+        rect.SetPivot({n[0], n[1]});
     }
+    if (const JsonValue size = node["size"]; size.Exists() && setter_.Numbers(size, n, 2, 2)) rect.SetSizeDelta({n[0], n[1]});
+    const JsonValue margin = node["margin"];
+    if (margin.Exists()) SetMargin(margin, rect);
+    if (const JsonValue at = node["at"]; at.Exists() && setter_.Numbers(at, n, 2, 2))
+        rect.SetAnchoredPosition((margin.Exists() ? rect.AnchoredPosition() : Vector2()) + Vector2(n[0], n[1]));
+}
+
+// Puts the rectangle onto its anchor. Where it is stretched, it gets the size of the area between the anchors; elsewhere it keeps its size.
+void TreeBuilder::SetAnchor(const JsonValue& anchor, Rectangle& rect) {
+    const JsonValue value = setter_.Resolve(anchor);
+    const size_t count = value.Size() == 2 ? 2 : 4;  // a point, or the lower left and the upper right corner of an area
+    float n[4];
+    if (value.IsText()) {
+        if (const Anchor* named = FindAnchor(value.Text())) {
+            rect.SetAnchors(named->min, named->max);
+            rect.SetPivot(named->pivot);
+        } else {
+            reader_.Fault("there is no anchor " + Quoted(value.Text()), anchor);
+        }
+    } else if (setter_.Numbers(value, n, count, count)) {
+        rect.SetAnchors({n[0], n[1]}, {n[count - 2], n[count - 1]});
+    }
+    const bool isWide = rect.AnchorMin().x != rect.AnchorMax().x, isHigh = rect.AnchorMin().y != rect.AnchorMax().y;
+    rect.SetAnchoredPosition({0, 0});
+    rect.SetSizeDelta({isWide ? 0 : rect.SizeDelta().x, isHigh ? 0 : rect.SizeDelta().y});
+}
+
+void TreeBuilder::SetMargin(const JsonValue& margin, Rectangle& rect) {
+    float n[4];  // left, bottom, right, top
+    if (!OneOrMore(margin, n)) return;
+    Vector2 size = rect.SizeDelta(), position = rect.AnchoredPosition();
+    if (rect.AnchorMin().x != rect.AnchorMax().x) {
+        size.x = -n[0] - n[2];
+        position.x = n[0] + size.x * rect.Pivot().x;
+    }
+    if (rect.AnchorMin().y != rect.AnchorMax().y) {
+        size.y = -n[1] - n[3];
+        position.y = n[1] + size.y * rect.Pivot().y;
+    }
+    rect.SetSizeDelta(size);
+    rect.SetAnchoredPosition(position);
+}
+
+// Reads a list of as many numbers, or one number for all of them.
+bool TreeBuilder::OneOrMore(const JsonValue& value, std::span<float> numbers) {
+    const JsonValue one = setter_.Resolve(value);
+    if (!one.IsNumber()) return setter_.Numbers(one, numbers.data(), numbers.size(), numbers.size());
+    std::ranges::fill(numbers, float(one.Number()));
+    return true;
 }
 
 const ClassInfo* TreeBuilder::ComponentClass(std::string_view name, const JsonValue& place) {

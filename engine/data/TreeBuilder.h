@@ -24,6 +24,10 @@ private:
     void SetLayer(const JsonValue& layer, SceneObject& object);
 
     void Place(const JsonValue& node, SceneObject& object);
+    void PlaceRectangle(const JsonValue& node, Rectangle& rect);
+    void SetAnchor(const JsonValue& anchor, Rectangle& rect);
+    void SetMargin(const JsonValue& margin, Rectangle& rect);
+    bool OneOrMore(const JsonValue& value, std::span<float> numbers);
 
     const ClassInfo* ComponentClass(std::string_view name, const JsonValue& place);
     void AddComponents(const JsonValue& list, SceneObject& object);
