@@ -77,74 +77,85 @@ void TrackPlayer::Send(TrackEvent event, bool isRemembered) {
 
 void TrackPlayer::Run(const TrackCommand& command, int passes) {
     const auto& [first, second, third] = command.parameters;
-    TrackEvent event{.time = command.time, .commandType = command.type, .character = &actor_.GetCharacter()};
-    event.chance = Named<PlayChance>(third).value_or(PlayChance::Every);
-    const bool isAgain = command.frame_space == TrackFrameSpace::InLoop && passes > 0;
+    const auto tellOfItem = [&] { Send({.time = command.time, .commandType = command.type, .character = &actor_.GetCharacter(), .itemName = first}, false); };
 
     switch (command.type) {
         case TrackCommandType::Expression:
             if (const auto id = Numbers::ParseInt(first)) actor_.SetExpression(*id);
             return;
-        case TrackCommandType::Eye:
-            switch (Named<EyeMode>(first).value_or(EyeMode::None)) {
-                case EyeMode::Blink: return actor_.SetEyeMode(CharacterEyeMode::Blink);
-                case EyeMode::Open: return actor_.SetEyeMode(CharacterEyeMode::Open);
-                case EyeMode::Close: return actor_.SetEyeMode(CharacterEyeMode::Close);
-                default: return;
-            }
+        case TrackCommandType::Eye: return SetEyes(Named<EyeMode>(first).value_or(EyeMode::None));
         case TrackCommandType::Cheek:
             if (const auto level = Numbers::ParseInt(first); level && *level != -1) actor_.SetCheekRedden(int(*level));
             return;
-        case TrackCommandType::Lip: {
-            const LipMode mode = Named<LipMode>(first).value_or(LipMode::None);
-            if (mode == LipMode::None) return;
-            lipMode_ = mode;
-            switch (mode) {
-                case LipMode::Auto:
-                case LipMode::Close: return actor_.SetLipMode(CharacterLipMode::Close);
-                case LipMode::Mumble: return actor_.SetLipMode(CharacterLipMode::Mumble);
-                case LipMode::Open: return actor_.SetLipMode(CharacterLipMode::Open);
-                default: return;
-            }
-        }
-        case TrackCommandType::SetItem: {
-            event.itemName = first;
-            Send(std::move(event), false);
-            const ItemPlace* place = script_ ? script_->FindItemPlace(second) : nullptr;
-            SceneObject* item = place ? actor_.GetItem(first) : nullptr;
-            SceneObject* joint = item ? actor_.GetCharacter().FindJoint(place->attach_joint) : nullptr;
-            if (!joint) return;
-            item->SetParent(joint, false);
-            item->place.SetLocalPosition(place->position);
-            item->place.SetLocalEuler(place->rotation);
-            return;
-        }
-        case TrackCommandType::HideItem:
-            event.itemName = first;
-            return Send(std::move(event), false);
+        case TrackCommandType::Lip: return SetLips(Named<LipMode>(first).value_or(LipMode::None));
+        case TrackCommandType::SetItem:
+            tellOfItem();
+            return PutItem(first, second);
+        case TrackCommandType::HideItem: return tellOfItem();
         case TrackCommandType::PlayItemAnim:
-            if (event.chance != PlayChance::Once || passes == 0) actor_.PlayItemAnimation(first, second);
+            if (passes == 0 || Named<PlayChance>(third) != PlayChance::Once) actor_.PlayItemAnimation(first, second);
             return;
         case TrackCommandType::PlaySound:
         case TrackCommandType::PlayVoice:
         case TrackCommandType::StopSound:
-        case TrackCommandType::ChangeBGM: {
-            const bool isStop = command.type == TrackCommandType::StopSound, isVoice = command.type == TrackCommandType::PlayVoice;
-            if (isAgain && (event.chance == PlayChance::Once || (event.chance == PlayChance::Room && !isStop))) return;
-            const Script::SoundName name = script_ ? script_->ResolveSoundName(command, actor_.GetCharacter().GetCharacterID()) : Script::SoundName();
-            event.sheetName = name.sheet;
-            event.soundName = name.sound;
-            if (!isVoice && (event.sheetName.empty() || event.soundName.empty())) return;
-            event.enableMunble = isVoice && lipMode_ == LipMode::Auto;
-            const bool isRemembered = event.chance == PlayChance::Room && !isStop;
-            return Send(std::move(event), isRemembered);
-        }
+        case TrackCommandType::ChangeBGM: return TellOfSound(command, passes);
         case TrackCommandType::LookAt:
             if (first != "on") actor_.StopEyeDirectionControl(GazeTime);
             else if (actor_.GetMainCamera()) actor_.SetEyeTarget(actor_.GetMainCamera(), GazeTime);
             return;
         default: return;
     }
+}
+
+void TrackPlayer::SetEyes(EyeMode mode) {
+    switch (mode) {
+        case EyeMode::Blink: return actor_.SetEyeMode(CharacterEyeMode::Blink);
+        case EyeMode::Open: return actor_.SetEyeMode(CharacterEyeMode::Open);
+        case EyeMode::Close: return actor_.SetEyeMode(CharacterEyeMode::Close);
+        default: return;
+    }
+}
+
+void TrackPlayer::SetLips(LipMode mode) {
+    if (mode == LipMode::None) return;
+    lipMode_ = mode;
+    switch (mode) {
+        case LipMode::Auto:
+        case LipMode::Close: return actor_.SetLipMode(CharacterLipMode::Close);
+        case LipMode::Mumble: return actor_.SetLipMode(CharacterLipMode::Mumble);
+        case LipMode::Open: return actor_.SetLipMode(CharacterLipMode::Open);
+        default: return;
+    }
+}
+
+// Moves an item that she has to another place, which the script defines.
+void TrackPlayer::PutItem(const std::string& name, const std::string& placeName) {
+    const ItemPlace* place = script_ ? script_->FindItemPlace(placeName) : nullptr;
+    SceneObject* item = place ? actor_.GetItem(name) : nullptr;
+    SceneObject* joint = item ? actor_.GetCharacter().FindJoint(place->attach_joint) : nullptr;
+    if (!joint) return;
+    item->SetParent(joint, false);
+    item->place.SetLocalPosition(place->position);
+    item->place.SetLocalEuler(place->rotation);
+}
+
+void TrackPlayer::TellOfSound(const TrackCommand& command, int passes) {
+    const PlayChance chance = Named<PlayChance>(command.parameters[2]).value_or(PlayChance::Every);
+    const bool isVoice = command.type == TrackCommandType::PlayVoice;
+    const bool isForRoom = chance == PlayChance::Room && command.type != TrackCommandType::StopSound;
+    const bool isAgain = command.frame_space == TrackFrameSpace::InLoop && passes > 0;
+    if (isAgain && (chance == PlayChance::Once || isForRoom)) return;
+
+    const Script::SoundName name = script_ ? script_->ResolveSoundName(command, actor_.GetCharacter().GetCharacterID()) : Script::SoundName();
+    if (!isVoice && (name.sheet.empty() || name.sound.empty())) return;
+    Send({.time = command.time,
+          .commandType = command.type,
+          .character = &actor_.GetCharacter(),
+          .sheetName = name.sheet,
+          .soundName = name.sound,
+          .chance = chance,
+          .enableMunble = isVoice && lipMode_ == LipMode::Auto},
+         isForRoom);
 }
 
 }  // namespace Internal

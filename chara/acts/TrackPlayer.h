@@ -49,7 +49,11 @@ public:
     void OnResumeFromView();  // sends the events of sounds with PlayChance::Room again
 
 private:
-    void Run(const TrackCommand& command, int passes);
+    void Run(const TrackCommand& command, int passes);  // passes: how often the clip has ended before
+    void SetEyes(EyeMode mode);
+    void SetLips(LipMode mode);
+    void PutItem(const std::string& name, const std::string& placeName);
+    void TellOfSound(const TrackCommand& command, int passes);
     void Send(TrackEvent event, bool isRemembered);
 
     CharacterActorBase& actor_;
