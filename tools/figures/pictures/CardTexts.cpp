@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <tuple>
 
+#include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
@@ -57,24 +58,40 @@ void CardLook::Change(const Words& words) {
         if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
 }
 
-CardTexts::CardTexts(const std::string& folder, const std::string& part) : pictures(folder, std::filesystem::path(part).parent_path()) {
+CardTexts::CardTexts(const std::string& folder, const std::string& part)
+    : pictures(folder, std::filesystem::path(part).parent_path()), types_(pictures.idols.size()) {
+    const auto indexOf = [&](const Idol& idol) { return int(&idol - pictures.idols.data()); };
     for (const JsonValue& one : pictures.OnServer("idols")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
-        int place = 0;  // the card's place in her list; it is part of the card's id
-        for (const JsonValue& card : one["cards"]) {
-            const int rarity = IndexOf(Card::Rarities, card.Text()), type = IndexOf(Types, one["idol_type"].Text());
-            if (rarity > Card::SSR || type > 2) throw std::runtime_error("content/server/idols.json: " + idol.id + "'s type or the rarity of a card is unknown");
-            cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
-        }
+        int& type = types_[size_t(indexOf(idol))] = IndexOf(Types, one["idol_type"].Text());
+        if (type == std::size(Types)) throw std::runtime_error("content/server/idols.json: " + idol.id + " has an unknown idol_type");
+        for (const JsonValue& card : one["cards"]) AddCard(indexOf(idol), IndexOf(Card::Rarities, card.Text()));
     }
     const std::string file = pictures.cards + "/cards.txt";
     std::vector<TextLine> lines = ReadEntries(file);
     if (!part.empty()) {
         std::erase_if(lines, [](const TextLine& line) { return line.words[0] == "card"; });
-        std::ranges::copy(ReadLines(part), std::back_inserter(lines));
+        for (const TextLine& line : ReadLines(part)) {  // "card 001mir SR set=..."
+            const int rarity = IndexOf(Card::Rarities, line.words[2]);
+            if (rarity <= Card::SSR) AddCard(indexOf(pictures.IdolOf(line.words[1])), rarity);
+            lines.push_back(line);
+        }
     }
     Read(lines);
     if (part.empty()) CheckPoses(file);
+}
+
+void CardTexts::AddCard(int idol, int rarity) {
+    const std::string& code = pictures.idols[idol].id;
+    const auto fail = [&](const std::string& what) { throw std::runtime_error("content/server/idols.json: " + code + what); };
+    if (rarity > Card::SSR) fail(" has a card of an unknown rarity");
+    int number = 1;
+    for (const Card& card : cards) {
+        if (card.idol != idol) continue;
+        if (card.rarity == rarity) fail(Format(" has two {0} cards, whose pictures would be the same", Card::Rarities[rarity]));
+        ++number;
+    }
+    cards.push_back({Format("{0}{1:D3}{2}", code, number, rarity), idol, rarity});
 }
 
 // No two SR or SSR pictures may have the same pose.
@@ -144,7 +161,7 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
     const Idol& idol = IdolOf(card);
     CardLook look;
     for (const Line& line : lines_) {
-        const bool isHers = line.who.empty() || line.who == idol.id || line.who == Types[card.type] || line.who == idol.manner;
+        const bool isHers = line.who.empty() || line.who == idol.id || line.who == Types[TypeOf(idol)] || line.who == idol.manner;
         if (isHers && (line.rarity.empty() || line.rarity == Card::Rarities[card.rarity]) && (isAwakened || !line.isAwakened)) look.Change(line.words);
     }
     const size_t picture = size_t(card.rarity) + (isAwakened ? 3 : 0);
@@ -175,9 +192,9 @@ PortraitRequest CardTexts::WholePortraitOf(const Card& card, bool isAwakened, in
     return wanted;
 }
 
-SvgTemplate::Words CardTexts::ColorsOf(const Card& card) const {
+SvgTemplate::Words CardTexts::ColorsOf(const Idol& idol) const {
     constexpr std::string_view types[] = {"#FF6F9F", "#5E86F5", "#FFB02E"};
-    return Tinted(IdolOf(card).color, FromHex(types[card.type]));
+    return Tinted(idol.color, FromHex(types[TypeOf(idol)]));
 }
 
 // "card 001mir SR+ set=gala wear=sr001 ...": all that cards.txt says of this picture
@@ -196,8 +213,8 @@ void WriteCardTexts(const std::string& texts, size_t count, const std::string& f
     for (const Card& card : all.cards)
         for (const bool isAwakened : {false, true}) parts[size_t(card.idol) % count] += all.LineOf(card, isAwakened);
     for (int idol = 0; idol < int(all.pictures.idols.size()); ++idol) {
-        for (const bool isAwakened : {false, true}) parts[size_t(idol) % count] += all.LineOf({"", idol, 0, Card::Standing}, isAwakened);
-        faces += all.LineOf({"", idol, 0, Card::Face}, false);
+        for (const bool isAwakened : {false, true}) parts[size_t(idol) % count] += all.LineOf({"", idol, Card::Standing}, isAwakened);
+        faces += all.LineOf({"", idol, Card::Face}, false);
     }
     for (size_t part = 0; part < count; ++part) WriteFile(folder + "/" + std::to_string(part) + ".txt", parts[part]);
     WriteFile(folder + "/faces.txt", faces);
@@ -205,7 +222,7 @@ void WriteCardTexts(const std::string& texts, size_t count, const std::string& f
 
 void WriteServerLists(const PictureTexts& texts, const std::string& folder) {
     const std::tuple<std::string, std::string, std::vector<std::string_view>> lists[] = {
-        {"idols", "idol_list", {"mst_idol_id", "resource_id", "idol_type", "cards"}},
+        {"idols", "idol_list", {"mst_idol_id", "resource_id", "idol_type"}},
         {"costumes", "costume_list", {"first_id", "resource_id", "idols"}},
         {"gasha", "gasha_list", {"costume_list"}}};
     for (const auto& [file, list, fields] : lists) {

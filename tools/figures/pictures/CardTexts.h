@@ -17,7 +17,6 @@ struct Card {
     static constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face"};  // as texts name them
     std::string id;  // the resource id
     int idol = 0;    // her index in the list of idols
-    int type = 0;    // 0 princess, 1 fairy, 2 angel
     int rarity = N;
 };
 
@@ -40,10 +39,11 @@ public:
     std::vector<Card> cards;
 
     const Idol& IdolOf(const Card& card) const { return pictures.idols[card.idol]; }
+    int TypeOf(const Idol& idol) const { return types_[size_t(&idol - pictures.idols.data())]; }  // 0 princess, 1 fairy, 2 angel
     CardLook LookOf(const Card& card, bool isAwakened = false) const;
     PortraitRequest PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const;
     PortraitRequest WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const;  // nothing that matters is cut off
-    SvgTemplate::Words ColorsOf(const Card& card) const;
+    SvgTemplate::Words ColorsOf(const Idol& idol) const;
     void Check(const NamedLine& line) const;  // raises an error if one of its words names something that doesn't exist
     std::string LineOf(const Card& card, bool isAwakened) const;  // in the texts of WriteCardTexts
 
@@ -57,10 +57,12 @@ private:
         TextLine line;
         Shot shot;
     };
+    void AddCard(int idol, int rarity);
     void Read(const std::vector<TextLine>& lines);
     void CheckPoses(const std::string& file) const;
     Line ReadCard(const NamedLine& line) const;
 
+    std::vector<int> types_;  // by idol
     std::vector<Line> lines_;
     std::map<std::string, NamedShot, std::less<>> shots_;
 };

@@ -60,9 +60,9 @@ Picture Outlined(const Picture& figure, const Color& own) {
 // The card's frame, which cards of one rarity and type share.
 const Picture& FrameOf(const CardTexts& texts, const Card& card) {
     static std::map<std::pair<int, int>, Picture> known;
-    const auto [frame, isNew] = known.try_emplace({card.rarity, card.type});
+    const auto [frame, isNew] = known.try_emplace({card.rarity, texts.TypeOf(texts.IdolOf(card))});
     if (isNew)
-        frame->second = SvgTemplate(texts.pictures.cards, "frames", texts.ColorsOf(card))
+        frame->second = SvgTemplate(texts.pictures.cards, "frames", texts.ColorsOf(texts.IdolOf(card)))
                             .Draw(std::string(Card::Rarities[card.rarity]), 0, 0, CardWidth, CardWidth, CardHeight);
     return frame->second;
 }
@@ -142,7 +142,7 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened) {
     Backdrop behind = ShownPart(wanted.shot, width);
     behind.set = look.set;
     behind.setting = wanted.setting;
-    behind.colors = texts.ColorsOf(card);
+    behind.colors = texts.ColorsOf(texts.IdolOf(card));
     const Portrait her = DrawPortrait(texts.pictures, wanted);
     return {PaintScene(texts.pictures, behind, {her}), her.face};
 }
@@ -177,7 +177,7 @@ void WriteStanding(const CardTexts& texts, int idol, const std::string& folder) 
     const std::string& code = texts.pictures.idols[idol].id;
     const bool isNavigator = code.starts_with("908");  // she also has a picture that smiles
     for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
-        const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf({code, idol, 0, Card::Standing}, smiles, CardWidth, CardHeight));
+        const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf({code, idol, Card::Standing}, smiles, CardWidth, CardHeight));
         const std::string path = InBundle(folder, "chara2d_00" + std::to_string(1 + smiles) + "_" + code);
         WriteFile(path + ".png", her.figure.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, CardWidth, CardHeight}}}).Add("multiplied", false));

@@ -23,14 +23,6 @@ std::vector<CardLook::Words> Split(const CardLook::Words& words) {
     return idols;
 }
 
-// Her R card; staff have none, but the same words count for them.
-Card CardOf(const CardTexts& texts, const std::string& who) {
-    const Idol& idol = texts.pictures.IdolOf(who);
-    for (const Card& card : texts.cards)
-        if (card.rarity == Card::R && &texts.IdolOf(card) == &idol) return card;
-    return {who, int(&idol - texts.pictures.idols.data()), 0, Card::R};
-}
-
 constexpr int PhotoWidth = 960, PhotoHeight = 600;  // none is shown larger
 
 // Several idols side by side in one wide setting. The face is that of the last one.
@@ -45,7 +37,7 @@ CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
     }
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
     Backdrop behind{.set = set, .setting = texts.pictures.SettingOf(words.at("set")), .width = PhotoWidth, .height = PhotoHeight,
-                    .colors = texts.ColorsOf(CardOf(texts, first)), .shownWidth = WideCard};
+                    .colors = texts.ColorsOf(texts.pictures.IdolOf(first)), .shownWidth = WideCard};
     behind.setting.near.clear();  // friends stand there
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }
