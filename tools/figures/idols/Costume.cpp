@@ -152,16 +152,23 @@ struct Dress {
         if (const JsonValue palettes = outfit["palettes"]) AddColors(Chosen(palettes, turn));
         AddPieces(outfit["pieces"], turn);
     }
-    // A cut that several idols share. Instead of its pieces, it can name a cut that has the same.
+    // A cut that several idols share. Instead of its pieces, it can name another cut: it has the same pieces and colours, but its own palette may exchange
+    // some colours.
     void ReadCut(const JsonValue& costume, std::string_view name) {
         const auto cutNamed = [&](std::string_view wanted) {
             for (const JsonValue& cut : costume["cuts"])
                 if (cut["name"].Text() == wanted) return cut;
             Fail(costume, NoSuch("cut", wanted, costume["cuts"], [](const JsonValue& cut) { return cut["name"].Text(); }));
         };
-        const JsonValue cut = cutNamed(name), listed = cut["pieces"];
+        const JsonValue cut = cutNamed(name);
+        if (!cut["pieces"].IsText()) {
+            AddColors(cut["palette"]);
+            return AddPieces(cut["pieces"]);
+        }
+        const JsonValue other = cutNamed(cut["pieces"].Text());
+        AddColors(other["palette"]);
         AddColors(cut["palette"]);
-        AddPieces(listed.IsText() ? cutNamed(listed.Text())["pieces"] : listed);
+        AddPieces(other["pieces"]);
     }
 
     // All that the texts say of this body. That includes the order of the cuts, which decides who wears a shared one.
