@@ -136,7 +136,7 @@ static Lens LensOf(const rooms::Camera& camera) {
 
 static void Shade(rooms::Photo& photo, const std::vector<FloorShadow>& shadows) {
     constexpr float floorHeight = 0.04f;
-    constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};
+    constexpr Tone shade{0.72f, 0.66f, 0.77f, 1};
     Picture& picture = photo.picture;
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x) {
