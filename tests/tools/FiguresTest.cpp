@@ -29,6 +29,15 @@ Vector3 PlaceOf(const PoseValues& dials, int bone) {
     return Maths::Point(skeleton.ToWorld(MakePose(skeleton, dials))[bone], {});
 }
 
+// Where its bones carry a vertex. worlds: their matrices in a pose
+Vector3 PlaceOf(const Vertex& v, const std::vector<Matrix>& worlds) {
+    static const std::vector<Matrix> binds = Skeleton::Standard().Binds();
+    Vector3 at;
+    for (int k = 0; k < 8; ++k)
+        if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
+    return at;
+}
+
 // The speed of the bone's quickest turn, in degrees a second.
 float FastestTurn(const Clip& clip, std::string_view bone) {
     const auto track = std::ranges::find_if(clip.Tracks(), [&](const Clip::Track& one) { return one.node.ends_with(bone) && one.drive == Clip::Drive::Rotation; });
@@ -125,21 +134,30 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     Pose pose = skeleton.Rest();
     pose.turns[Bones::ForearmR] = pose.turns[Bones::ForearmR] * Maths::AngleAxis(120, {0, 0, 1});
     skeleton.Follow(pose);
-    const std::vector<Matrix> worlds = skeleton.ToWorld(pose), binds = skeleton.Binds();
+    const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
     const Vector3 shoulder = Maths::Point(worlds[Bones::UpperArmR], {}), toElbow = Maths::Normalize(Maths::Point(worlds[Bones::ForearmR], {}) - shoulder);
     float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
         if (v.at.x < 0 || DownArm(v) < 0.1f || DownArm(v) > Wrist) continue;
-        Vector3 at;
-        for (int k = 0; k < 8; ++k)
-            if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
-        const float distance = Maths::Dot(at - shoulder, toElbow);
+        const float distance = Maths::Dot(PlaceOf(v, worlds) - shoulder, toElbow);
         fine = std::max(fine, distance);
         if (standIns[i] == i) small = std::max(small, distance);
     }
     EXPECT_GT(fine, ArmJoints::Elbow + 0.008f);
     EXPECT_NEAR(small, fine, 0.004f);
+}
+
+TEST(FiguresTest, NoHollowIsBetweenNeckAndRaisedArm) {
+    const Skeleton& skeleton = Skeleton::Standard();
+    PoseValues dials = Standing();
+    dials[Dials::Right + Dials::HandOut] = 14;
+    dials[Dials::Right + Dials::HandUp] = 48;
+    const std::vector<Matrix> hanging = skeleton.ToWorld(MakePose(skeleton, Standing())), raised = skeleton.ToWorld(MakePose(skeleton, dials));
+    float highest = 0;
+    for (const Vertex& v : MakeBody(0).vertices)
+        if (v.at.x > 0.03f && v.at.x < 0.06f && v.at.y > Heights::Shoulders) highest = std::max(highest, PlaceOf(v, raised).y - PlaceOf(v, hanging).y);
+    EXPECT_GT(highest, 0.012f);
 }
 
 TEST(FiguresTest, SkinDoesntCoverAnOpenMouth) {
@@ -242,18 +260,15 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     dials[Dials::Right + Dials::HandOut] = 16;
     dials[Dials::Right + Dials::HandUp] = 52;
     dials[Dials::Right + Dials::HandAhead] = 4;
-    const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials)), binds = skeleton.Binds();
+    const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials));
     struct Place {
         Vector3 before, after;
     };
     std::vector<Place> top, seam;
     for (const Vertex& v : all.vertices) {
-        Vector3 at;
-        for (int k = 0; k < 8; ++k)
-            if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
         if (v.at.x < 0.05f) continue;
-        if (v.color.r > 0.5f && v.color.b == 0) top.push_back({v.at, at});
-        if (v.color.b > 0.5f && v.color.r == 0 && DownArm(v) < 0) seam.push_back({v.at, at});
+        if (v.color.r > 0.5f && v.color.b == 0) top.push_back({v.at, PlaceOf(v, worlds)});
+        if (v.color.b > 0.5f && v.color.r == 0 && DownArm(v) < 0) seam.push_back({v.at, PlaceOf(v, worlds)});
     }
     ASSERT_GT(seam.size(), 10u);
     for (const Place& sewn : seam) {
