@@ -178,38 +178,6 @@ static void AddSailorCollar(Outfit& outfit, const Details& piece) {
     outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});
 }
 
-// How far a vertex is from the middle of the arm, away from the body.
-static float OutsideArm(const Vertex& v) {
-    const Bone& arm = Skeleton::Standard().bones[Bones::UpperArmR];
-    const Vector3 outward = Maths::Cross({0, 0, 1}, arm.turn * Vector3(1, 0, 0));
-    return Maths::Dot(Vector3(std::abs(v.at.x), v.at.y, v.at.z) - arm.at, outward);
-}
-
-// A small cape lies over the shoulders and reaches the sleeves.
-//   length     metres   0.12          from the shoulders down
-//   sleeves    metres   0.9 * length  how far it goes down the arms
-static void AddShoulderCape(Outfit& outfit, const Details& piece) {
-    const float length = piece.Number("length", 0.12f), sleeves = piece.Number("sleeves", length * 0.9f), low = Heights::Shoulders - length;
-    const auto edge = [=](const Vertex& v) {
-        if (IsLeg(v)) return FarOutside;
-        constexpr float neckline = Heights::Nape - 0.015f, aboveArmpits = Heights::Armpit + 0.018f;
-        const float hem = Maths::Lerp(low, std::min(low, aboveArmpits), SmoothStep(0.03f, 0.105f, std::abs(v.at.x)));
-        const float onArm = std::max(DownArm(v), 0.0f);
-        return std::min({AroundNeck(v, neckline, 1.15f), v.at.y - (hem - 0.8f * onArm), sleeves - DownArm(v)});
-    };
-    const float onInnerSide = sleeves < 0.1f ? 0.027f : 0.016f;  // how much of the arm's inner side it covers. More of a long cape would hang from a raised arm
-    const auto inside = [=](const Vertex& v) {  // without the armpits, where the cape would stick out below
-        const float beforeOrBehind = std::abs(v.at.z + 0.015f) - 0.024f, onOuterSide = OutsideArm(v) + onInnerSide, onTrunk = 0.097f - std::abs(v.at.x);
-        return std::min(edge(v), std::max({beforeOrBehind, onOuterSide, onTrunk}));
-    };
-    const auto above = [=](const Vertex& v) {  // it stands off toward its hem, and on the arms
-        return 0.0075f + (0.020f * SmoothStep(Heights::Shoulders, low, v.at.y) + 0.016f * Maths::Clamp01(DownArm(v) * 8));
-    };
-    Trim trim = outfit.TrimOf(piece, TrimWidth);
-    trim.edge = edge;
-    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, Panel::Plain, false});
-}
-
 // A band around the neck, from the height `low` up. falls: how steeply its lower edge falls toward the front
 //   length     metres   0.030  its height; 0.012 for a choker
 static void AddNeckband(Outfit& outfit, const Details& piece, float low, float usualLength, float falls) {

@@ -90,6 +90,8 @@ public:
     std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 direction) const;  // the last point where a ray leaves them
     std::function<float(float angle, float height)> RadiusWithoutSkirts() const;      // that of the trunk and its clothes; angle: in radians
 
+    float ThicknessAt(const Vertex& skin) const { return Thickness(layers_, skin); }  // of the clothes at a vertex of the body
+
     // The piece that lies outermost on the trunk, counted from 0, and without what is sewn on; -1 on skin. angle: radians from the front
     int PieceAt(float angle, float height) const;
 
@@ -137,6 +139,7 @@ void AddPiece(Outfit& outfit, const JsonValue& piece);  // raises an error for a
 
 Vertex Found(const std::optional<Vertex>& point);  // raises an error if there is none
 const Solid& FineBody();                           // the body with all its details, to find points on it
+const Vertex& SkinNear(Vector3 at);                  // its nearest vertex; `at` must be within 8 cm
 
 // ---- Contrast.cpp ----
 

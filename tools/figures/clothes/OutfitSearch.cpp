@@ -37,6 +37,18 @@ const Solid& FineBody() {
     return body;
 }
 
+const Vertex& SkinNear(Vector3 at) {
+    constexpr float reach = 0.08f;
+    const auto heightOf = [](const Vertex& v) { return v.at.y; };
+    static const std::vector<Vertex> byHeight = [&] {
+        std::vector<Vertex> all = FineBody().vertices;
+        std::ranges::stable_sort(all, {}, heightOf);
+        return all;
+    }();
+    const auto above = [&](float height) { return std::ranges::lower_bound(byHeight, height, {}, heightOf); };
+    return *std::ranges::min_element(above(at.y - reach), above(at.y + reach), {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
+}
+
 Vertex Found(const std::optional<Vertex>& point) {
     if (!point) throw std::runtime_error("there is no body here");
     return *point;

@@ -21,7 +21,8 @@ static constexpr std::pair<std::string_view, PieceMaker*> PieceMakers[] = {
     {"top", AddTop},                                                    // Tops.cpp
     {"sleeves", AddSleeves}, {"gloves", AddGloves}, {"drop", AddDrop},  // Sleeves.cpp
     {"legs", AddLegs}, {"socks", AddSocks}, {"shoes", AddShoes},        // Legwear.cpp
-    {"skirt", AddSkirt}, {"cape", AddCape},                             // Skirts.cpp
+    {"skirt", AddSkirt},                                                // Skirts.cpp
+    {"cape", AddCape},                                                  // Capes.cpp
     {"collar", AddCollar},                                              // Collars.cpp
     {"line", AddLine}, {"patch", AddPatch}, {"frill", AddFrill},        // Trimmings.cpp
     {"belt", AddBelt}, {"bow", AddBow}, {"knot", AddKnot},              // Fastenings.cpp

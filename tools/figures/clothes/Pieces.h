@@ -13,6 +13,10 @@ float AroundNeck(const Vertex& v, float front, float bend);
 float Gap(const Vertex& v, float halfWidth);  // the front of an open jacket, which runs up to the neck
 float Armhole(const Vertex& v);               // the seam around the arm
 
+// ---- Capes.cpp ----
+
+void AddShoulderCape(Outfit& outfit, const Details& piece);  // the collar of the kind "cape"
+
 // ---- Trimmings.cpp: lines, patches and frills, which are also pieces of their own ----
 
 // Draws a line on a limb and its clothes. path: points as Outfit::Find expects them

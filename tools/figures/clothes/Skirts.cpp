@@ -1,4 +1,4 @@
-// Makes skirts and capes. Pieces.cpp lists these pieces; SkirtShape.h has the form of a skirt.
+// Makes skirts. Pieces.cpp lists this piece; SkirtShape.h has the form of a skirt.
 #include "tools/figures/clothes/Pieces.h"
 
 #include "tools/shared/Curve.h"
@@ -160,63 +160,6 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     if (!piece["frill"]) cloth.AddRims(0.0025f, [=](int corner) { return corner >= int(columns); });  // the waist is covered, so it needs no rim
     outfit.Add(cloth);
     outfit.LaySkirt(shape);
-}
-
-namespace {
-
-// The form of a cape. down: 0 at the top .. 1 at the hem; across: -1 on her left .. 1 on her right
-struct CapeShape {
-    static constexpr float Top = 1.19f;  // its height
-
-    const SkirtLayers& skirts;
-    float length, width;
-
-    static float Wave(float across) { return std::cos(across * 4 * Maths::Pi); }  // its folds: -1 in a valley .. 1
-    Vector3 At(float down, float across) const {
-        const float angle = Maths::Pi - across * (0.80f + 0.10f * down) * width, y = Top - length * down;
-        // A cape falls straight down from where the back is widest, and lies over the skirts.
-        float radius = 0;
-        for (float above = Top; above >= y - 0.001f; above -= 0.02f)
-            radius = std::max({radius, TrunkRadius(angle, above), skirts.RadiusAt(angle, above) + 0.008f});
-        radius += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, down) + 0.038f * down + 0.024f * down * Wave(across);
-        return {std::sin(angle) * radius, y, std::cos(angle) * radius};
-    }
-    // It hangs from the chest, and swings with the skirts below the waist.
-    Weights WeightsAt(Vector3 at) const {
-        const float chest = SmoothStep(1.03f, 1.11f, at.y), waist = SmoothStep(0.98f, 1.03f, at.y);
-        return {{Bones::Chest, chest}, {Bones::Waist, (1 - chest) * waist}, {skirts.Swinging(at), (1 - chest) * (1 - waist)}};
-    }
-};
-
-}  // namespace
-
-// A cape hangs down her back from below a collar. It doesn't move with the arms.
-//   length       metres   0.5
-//   wide         factor   1      its width, compared with the usual one
-//   trimWidth    metres   0.01
-void AddCape(Outfit& outfit, const Details& piece) {
-    constexpr int columns = 16, rows = 10;
-    const CapeShape shape{outfit.skirts, piece.Number("length", 0.5f, 0.05f, 1.2f), piece.Number("wide", 1)};
-    const Trim trim = outfit.TrimOf(piece, 0.010f);
-    const Dye dye = outfit.DyeOf(piece["color"]);
-    const auto vertexAt = [&](float down, int column, const Color& color) {
-        const float across = 2.0f * column / columns - 1, shade = 0.20f * down * SmoothStep(0.2f, -0.9f, CapeShape::Wave(across));
-        Vertex v(shape.At(down, across));
-        v.Paint(color * (1 - shade), 0.9f);
-        v.uv = dye.PatternUv(across * 3, down * shape.length * PrintsPerMetre);
-        v.weights = shape.WeightsAt(v.at);
-        return v;
-    };
-    const float seam = 1 - trim.width / shape.length;  // where the trim begins
-    Solid cloth;
-    const auto corners = cloth.AddRows(rows + 1, columns + 1, false, dye.material,
-                                       [&](int row, int i) { return vertexAt(float(row) / rows * seam, i, dye.color); });
-    if (trim.width > 0)
-        cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : seam, i, trim.dye.color); });
-    cloth.Face(corners[0][columns / 2], {0, 0, -1});
-    cloth.AddRims(0.0025f);
-    outfit.BeginLayer();
-    outfit.Add(cloth);
 }
 
 }  // namespace tools::figures

@@ -119,19 +119,6 @@ struct ArmFrame {
     }
 };
 
-// The body's nearest vertex. It must be nearer than `reach`.
-const Vertex& SkinNear(Vector3 at) {
-    constexpr float reach = 0.08f;
-    const auto heightOf = [](const Vertex& v) { return v.at.y; };
-    static const std::vector<Vertex> byHeight = [&] {
-        std::vector<Vertex> all = FineBody().vertices;
-        std::ranges::stable_sort(all, {}, heightOf);
-        return all;
-    }();
-    const auto above = [&](float height) { return std::ranges::lower_bound(byHeight, height, {}, heightOf); };
-    return *std::ranges::min_element(above(at.y - reach), above(at.y + reach), {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
-}
-
 // down: how far down the arm the vertex is. Near the seam it differs from that of its row, and a print goes straight round the arm.
 Vector2 UvOf(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, float down, const Dye& dye) {
     const float mirrored = std::min(degrees, 360 - degrees);
