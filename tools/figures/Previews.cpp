@@ -56,6 +56,12 @@ Picture Seen(const PosedFigure& figure, int width, int height, Vector3 eye, floa
 }
 Vector3 Before(float middle) { return {0, middle + 0.05f, 5}; }  // a camera in front of a figure
 
+MotionBook AllPoses(const PictureTexts& texts) {
+    MotionBook book = ReadMotions(texts.folder + "/motions");
+    book.Read(texts.cards + "/poses.txt");
+    return book;
+}
+
 // Two views of the head, three of the figure, and three expressions; or one large view of a chosen part.
 void LookAtIdol(const Words& words) {
     const PictureTexts texts(words[0]);
@@ -66,6 +72,7 @@ void LookAtIdol(const Words& words) {
         all.Cover(Seen(shown, width, height, Before(middle), middle, metres, turn), x, y);
     };
     if (words.size() > 6) {
+        if (words.size() > 7) shown.SetPose(AllPoses(texts).GetPose(words[7]), 0.5f);
         all = all.Cropped(0, 0, 900, 900);
         draw(0, 0, 900, 900, NumberAt(words, 4), NumberAt(words, 5), NumberAt(words, 6));
         return WriteFile(words[2], all.Png());
@@ -173,8 +180,7 @@ void LookAtMotions(const Words& words) {
 // Poses, sorted by name. Up to ten are drawn larger, without the legs.
 void LookAtPoses(const Words& words) {
     const PictureTexts texts(words[0]);
-    MotionBook book = ReadMotions(texts.folder + "/motions");
-    book.Read(texts.cards + "/poses.txt");
+    const MotionBook book = AllPoses(texts);
     PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), "ex002");
     Words names;
     for (const auto& [name, ignored] : book.poses)
@@ -262,8 +268,8 @@ void LookAtSetting(const Words& words) {
 
 std::vector<Command> PreviewCommands() {
     return {
-        {"look", "TEXTS CODE FILE.png [COSTUME] [TURN] [MIDDLE] [HEIGHT]",
-         "an idol in a costume, and her faces; or one side of her (degrees), and only a part (metres)", LookAtIdol},
+        {"look", "TEXTS CODE FILE.png [COSTUME] [TURN] [MIDDLE] [HEIGHT] [POSE]",
+         "an idol in a costume, and her faces; or one side of her (degrees), and only a part (metres), also in a pose", LookAtIdol},
         {"faces", "TEXTS CODE FILE.png [TURN] [UP]", "her expressions, seen from so many degrees to her left and above her", LookAtFaces},
         {"all", "TEXTS FILE.png [COSTUME] [whole] [TURN]", "all idols: their heads, or whole figures", LookAtAll},
         {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so; motions can't use those of cards/poses.txt", LookAtPoses},
