@@ -287,13 +287,22 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
         return v;
     };
     Solid drop;
+    const auto close = [&](const std::vector<int>& ring, bool isFlipped) {  // plain: a print would be drawn out along these narrow ends
+        std::vector<int> plain;
+        for (const int corner : ring) {
+            Vertex v = drop.vertices[corner];
+            v.uv = {};
+            plain.push_back(drop.Add(v));
+        }
+        drop.Cap(plain, isFlipped, int(Cloth::Fabric));
+    };
     std::vector<int> last, next(around);
     for (int column = 0; column < columns; ++column, last = next) {
         for (int i = 0; i < around; ++i) next[i] = drop.Add(vertexAt(column, i));
-        if (column == 0) drop.Cap(next, true, dye.material);
+        if (column == 0) close(next, true);
         else if (column != cloth) drop.Bridge(last, next, true, (column < cloth ? dye : trim.dye).material);
     }
-    drop.Cap(last, false, dye.material);
+    close(last, false);
     drop.Face(cloth / 2 * around + 1, across);
     return drop;
 }

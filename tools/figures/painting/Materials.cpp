@@ -10,6 +10,8 @@ namespace tools::figures {
 
 static const std::map<std::string_view, Look>& Looks() {
     const auto cloth = [](std::string_view print, float gloss = 0) { return Look{.texture = &PrintOf(print), .repeats = true, .gloss = gloss}; };
+    Look blossoms = cloth("blossoms");
+    blossoms.blurred = Maths::ToColor(blossoms.texture->Scaled(1, 1).pixels[0]);
     const Look eye{.isUnlit = true, .width = 0, .glints = true, .through = 0.45f};
     static const std::map<std::string_view, Look> looks{
         {"figures/mat_skin_body", {.stuff = Stuff::Skin}},
@@ -26,7 +28,7 @@ static const std::map<std::string_view, Look>& Looks() {
         {"figures/mat_cloth_dots", cloth("dots")},
         {"figures/mat_cloth_stripes", cloth("stripes")},
         {"figures/mat_cloth_knit", cloth("knit")},
-        {"figures/mat_cloth_blossoms", cloth("blossoms")},
+        {"figures/mat_cloth_blossoms", blossoms},
         {"figures/mat_cloth_span", {.isSpangled = true}},
         {"figures/mat_cloth_glow", {.isUnlit = true}},
     };

@@ -13,6 +13,7 @@ struct Look {
     Stuff stuff = Stuff::Cloth;
     const Picture* texture = nullptr;
     bool repeats = false, isUnlit = false, isTwoSided = false;
+    Color blurred{1, 1, 1, 0};             // replaces a pattern where it would be distorted; alpha 0: nothing does
     Vector2 offset;                        // moves the texture
     Color color{1, 1, 1};
     Color outline{0.30f, 0.18f, 0.22f};
@@ -93,6 +94,7 @@ private:
         Vector2 Slope() const;               // how much w grows per sample
         Four DepthAt(Four x, Four y) const;  // w
         void SharesAt(Four x, Four y, Four& second, Four& third) const;  // the weights of these corners, corrected for perspective
+        float EvennessOf(const std::vector<Vector2>& uvs) const;  // 1: a texture is seen in its own proportions .. 0: as a line
     };
     struct Box {
         int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;

@@ -77,15 +77,15 @@ Directions NormalsOf(const Triangles& t, const Interpolation& mix) {
     return {x * scale, y * scale, z * scale};
 }
 
-// The colour of a surface, without light.
-Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix) {
+// The colour of a surface, without light. faded: how far its pattern can't be seen
+Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix, float faded) {
     Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
     if (!look.texture) return color;
     const Four across = mix(t.uvs, &Vector2::x), up = mix(t.uvs, &Vector2::y);
     Color painted;
     for (int i = 0; i < 4; ++i) {
         if (look.glints) painted = TextureAt(look, {across[i], up[i]});  // eyes are fine, cloth isn't
-        else if (i == 0) painted = TextureAt(look, {Mean(across), Mean(up)});
+        else if (i == 0) painted = Maths::Lerp(TextureAt(look, {Mean(across), Mean(up)}), look.blurred, faded);
         color.r[i] *= painted.r;
         color.g[i] *= painted.g;
         color.b[i] *= painted.b;
@@ -218,12 +218,20 @@ void Raster::Facet::SharesAt(Four x, Four y, Four& ofSecond, Four& ofThird) cons
     ofThird = c * thirdW * distance;
 }
 
+float Raster::Facet::EvennessOf(const std::vector<Vector2>& uvs) const {
+    const Vector2 toSecond = uvs[corners[1]] - uvs[corners[0]], toThird = uvs[corners[2]] - uvs[corners[0]];
+    const Vector2 right = toSecond * second.x + toThird * third.x, down = toSecond * second.y + toThird * third.y;  // how uv changes per sample
+    return 2 * std::abs(right.x * down.y - right.y * down.x) / (Maths::Dot(right, right) + Maths::Dot(down, down) + 1e-12f);
+}
+
 FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
     const Triangles& t = drawn_[facet.mesh];
     const Look& look = t.surfaces[facet.surface].look;
     Interpolation mix{facet.corners, {}, {}};
     facet.SharesAt(x, y, mix.second, mix.third);
-    Tones color = PaintOf(t, look, mix);
+    // Blossoms that are seen from the side would look like scratches. Cloth is plain there, and on its inner side.
+    const float faded = look.blurred.a > 0 ? facet.isFacing ? SmoothStep(0.60f, 0.40f, facet.EvennessOf(t.uvs)) : 1 : 0;
+    Tones color = PaintOf(t, look, mix, faded);
     if (look.isUnlit) return {Clamp(color.r), Clamp(color.g), Clamp(color.b)};
 
     const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face;
