@@ -229,7 +229,7 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
 }
 
 void Outfit::HideSkinBelow(const Covering& covering) {
-    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
+    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside, above = covering.above](const Vertex& v) { return inside(v) - SkinKept(above(v)); });
 }
 
 void Outfit::Add(Solid solid) {

@@ -63,7 +63,8 @@ enum class Limb { Trunk, Arm, Leg };
 
 class Outfit {
 public:
-    static constexpr float SkinKept = 0.006f;  // covered skin is kept up to this distance from the edge of the cloth
+    // How far below the edge of cloth the skin is kept. One sees more of it where the cloth is loose; close to the skin, it would come through.
+    static float SkinKept(float above) { return std::max(0.002f, 0.6f * above); }  // above: the distance of the cloth from the skin
 
     // palette: colours by the names that pieces use.
     Outfit(const std::map<std::string, Color>& palette, Skeleton& skeleton) : skeleton(skeleton), palette_(palette) {}

@@ -216,10 +216,11 @@ void AddSleeves(Outfit& outfit, const Details& piece) {
     const float to = piece.Number("length", 0.25f) * Wrist;
     const SleeveShape shape{.from = piece.Number("from", -0.004f), .end = to - cuff.width, .to = to, .thick = piece.Number("thick", 0.0035f),
                             .puff = piece.Number("puff", 0), .flare = piece.Number("flare", 0), .widest = piece.Number("widest", 0.5f)};
-    const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Outfit::SkinKept);  // sleeves that are sewn on also hide the skin at the seam
+    // Sleeves that are sewn on also hide the skin at the seam.
+    const float hides = shape.from + (shape.IsSewnOn() ? -0.015f : Outfit::SkinKept(shape.DistanceAt(shape.from)));
     outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : FarOutside; },
                [=](const Vertex& v) { return shape.DistanceAt(DownArm(v)); },
-               [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept) : FarOutside; });
+               [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept(shape.DistanceAt(to))) : FarOutside; });
     for (const int side : {0, 1}) outfit.Add(SleeveMaker(outfit, side, shape, dye, cuff.dye).Make());
     outfit.hasSleeves = true;
 }
