@@ -65,6 +65,7 @@ Routine GashaCharacter::Initialize(std::shared_ptr<GashaTextWindow> iTextWindow)
         SetActiveUICharacter(false);
     }
     SetActiveRawImage(false);
+    SetAlpha(0);
     scriptText_ = co_await LoadNamed<TextAsset>(ScriptBundle);
 }
 
@@ -110,8 +111,7 @@ Routine GashaCharacter::CreateCharacter(int iIdolID, std::string iCostumeName, i
         if (uiCharacter_) uiCharacter_->Delete(0);
         createState_ = CreateState::Null;
     }
-    isRequestSkip_ = isCancelVoice_ = isStartVoice_ = false;
-    voiceState_ = VoiceState::Idle;
+    isCancelVoice_ = isStartVoice_ = false;
 }
 
 // Sets createState_ to Created only if the idol could be created.
@@ -198,8 +198,12 @@ void GashaCharacter::Play() {
     SetActiveRawImage(true);
     if (auto* camera = uiCharacter_->GetAnimeCamera()) camera->Play(1);
     StartAct();
-    characterFade_ = CharacterFade::In;
+    fadeSpeed_ = 1 / characterFadeInTime_;
     playState_ = PlayState::Playing;
+}
+
+void GashaCharacter::Skip() {
+    if (Actor() && (playState_ == PlayState::Idle || playState_ == PlayState::Playing)) StartRoutine(EndLoop());
 }
 
 Routine GashaCharacter::EndLoop() {
@@ -214,7 +218,8 @@ Routine GashaCharacter::EndLoop() {
         SetActiveRawImage(true);
     }
     playState_ = PlayState::EndLoopNow;
-    characterFade_ = CharacterFade::Display;
+    fadeSpeed_ = 0;
+    SetAlpha(1);
 }
 
 bool GashaCharacter::IsEndLoop() const {
@@ -224,42 +229,32 @@ bool GashaCharacter::IsEndLoop() const {
 
 void GashaCharacter::Stop() {
     if (Actor()) {
-        characterFade_ = CharacterFade::Out;
+        fadeSpeed_ = -1 / characterFadeOutTime_;
         if (textWindow_) textWindow_->SetDisappear();
         playState_ = PlayState::Idle;
     }
     if (const auto sounds = LumethSoundManager::Instance()) sounds->StopCardVoice();
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopVoice();
-    voiceState_ = VoiceState::Idle;
 }
 
 void GashaCharacter::OnStep() {
-    UpdateCharacter();
-    UpdateVoice();
+    if (playState_ == PlayState::Playing && Actor() && Actor()->IsNowStationaryLoop()) playState_ = PlayState::EndLoopNow;
+    if (fadeSpeed_ != 0) Fade();
+    if (playState_ != PlayState::Idle) MoveLips();
 }
 
-void GashaCharacter::UpdateCharacter() {
-    CharacterActorGasha* actor = Actor();
-    if (playState_ == PlayState::Playing && actor && actor->IsNowStationaryLoop()) playState_ = PlayState::EndLoopNow;
-    else if (isRequestSkip_ && (playState_ == PlayState::Idle || playState_ == PlayState::Playing)) {
-        isRequestSkip_ = false;
-        if (actor) StartRoutine(EndLoop());
-    }
+void GashaCharacter::SetAlpha(float alpha) {
+    alpha_ = alpha;
+    if (goRenderImage_) goRenderImage_->color = {1, 1, 1, alpha};
+    if (setting_) Vyxo::GetGUI(setting_).SetAlpha(alpha);
+}
 
-    bool hasGone = false;
-    switch (characterFade_) {
-        case CharacterFade::In: characterFadeAnime_ = std::min(characterFadeAnime_ + FrameTime::Delta() / characterFadeInTime_, 1.0f); break;
-        case CharacterFade::Out:
-            characterFadeAnime_ = std::max(characterFadeAnime_ - FrameTime::Delta() / characterFadeOutTime_, 0.0f);
-            hasGone = characterFadeAnime_ == 0;
-            break;
-        case CharacterFade::Display: characterFadeAnime_ = 1; break;
-        default: break;
-    }
-    if (hasGone || characterFadeAnime_ == 1) characterFade_ = CharacterFade::Idle;
-    if (goRenderImage_) goRenderImage_->color = {1, 1, 1, characterFadeAnime_};
-    if (setting_) Vyxo::GetGUI(setting_).SetAlpha(characterFadeAnime_);
-    if (!hasGone) return;
+// Deletes her when she has faded out.
+void GashaCharacter::Fade() {
+    SetAlpha(std::clamp(alpha_ + fadeSpeed_ * FrameTime::Delta(), 0.0f, 1.0f));
+    if (alpha_ > 0 && alpha_ < 1) return;
+    fadeSpeed_ = 0;
+    if (alpha_ == 1) return;
     SetActiveRawImage(false);
     DeleteCharacter();
 }
@@ -278,10 +273,7 @@ void GashaCharacter::StartVoice(const std::string& sheet_name, const std::string
         return;
     }
     isStartVoice_ = true;
-    if (!isCancelVoice_) {
-        if (const auto sounds = LumethSoundManager::Instance()) sounds->PlayCardVoice(sheet_name, cue_name, false);
-        voiceState_ = VoiceState::Request;
-    }
+    if (const auto sounds = LumethSoundManager::Instance(); sounds && !isCancelVoice_) sounds->PlayCardVoice(sheet_name, cue_name, false);
     const std::string text = TextOf(cue_name);
     if (text.empty() || !textWindow_) return;
     textWindow_->SetSetting(idolID_, text);
@@ -289,22 +281,13 @@ void GashaCharacter::StartVoice(const std::string& sheet_name, const std::string
     else textWindow_->SetAppear();
 }
 
-void GashaCharacter::UpdateVoice() {
+void GashaCharacter::MoveLips() {
     const auto sounds = Sonex::SoundManager::Instance();
-    if (playState_ == PlayState::Idle || !sounds) return;
-    const auto lips = [this](CharacterLipMode mode) {
-        if (CharacterActorGasha* actor = Actor()) actor->SetLipMode(mode);
-    };
-    isPlayingVoice_ = sounds->isPlayVoice();
-    if (voiceState_ == VoiceState::Playing) {
-        if (isCancelVoice_ && isPlayingVoice_) sounds->stopVoice();
-        if (isPlayingVoice_) return;
-        lips(CharacterLipMode::Close);
-        voiceState_ = VoiceState::Finished;
-    } else if (voiceState_ == VoiceState::Request && isPlayingVoice_) {
-        lips(CharacterLipMode::Mumble);
-        voiceState_ = VoiceState::Playing;
-    }
+    if (!sounds) return;
+    if (isCancelVoice_ && sounds->isPlayVoice()) sounds->stopVoice();
+    const bool isPlaying = sounds->isPlayVoice();
+    if (std::exchange(isPlayingVoice_, isPlaying) == isPlaying) return;
+    if (CharacterActorGasha* actor = Actor()) actor->SetLipMode(isPlaying ? CharacterLipMode::Mumble : CharacterLipMode::Close);
 }
 
 }  // namespace Ovra::Lumeth::Gasha

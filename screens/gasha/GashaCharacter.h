@@ -48,7 +48,7 @@ public:
     static void AddCacheCardCharecter(std::vector<std::string>& rList, int iIdolID, const std::string& iCostumeName, int iCostumeNumber);
 
     void Play();
-    void Skip(bool isSkip) { isRequestSkip_ = isSkip; }  // true: requests a jump to the end of her act; false: cancels the request
+    void Skip();  // jumps to the end of her act
     void CancelVoice() { isCancelVoice_ = true; }
     void Stop();
     bool IsStartVoice() const { return isStartVoice_; }
@@ -64,10 +64,8 @@ public:
     void OnDestroyed() override;
 
 private:
-    enum class CharacterFade { Idle, In, Out, Display };
     enum class CreateState { Null, Creating, Created };
     enum class PlayState { Idle, Playing, EndLoopBusy, EndLoopNow };
-    enum class VoiceState { Idle, Request, Playing, Finished };
 
     Routine Make(int idol, std::string costumeName, int costumeNumber, std::string actNameHead);
     Character* Idol() const;              // null unless she was created without an error
@@ -76,19 +74,18 @@ private:
     Routine EndLoop();
     void TrackEventReceiver(const CharaLumethActScript::TrackEvent& tev);
     void StartVoice(const std::string& sheet_name, const std::string& cue_name);
-    void UpdateCharacter();
-    void UpdateVoice();
+    void SetAlpha(float alpha);
+    void Fade();
+    void MoveLips();
 
     int idolID_ = 0;
     Ref<UICharacter> uiCharacter_;
     std::shared_ptr<GashaTextWindow> textWindow_;
     Asset<TextAsset> scriptText_;
-    bool isActive_ = false, isRequestSkip_ = false, isCancelVoice_ = false, isPlayingVoice_ = false, isStartVoice_ = false;
-    CharacterFade characterFade_ = CharacterFade::Idle;
-    float characterFadeAnime_ = 0;
+    bool isActive_ = false, isCancelVoice_ = false, isPlayingVoice_ = false, isStartVoice_ = false;
+    float alpha_ = 0, fadeSpeed_ = 0;  // fadeSpeed_: how much alpha_ changes in a second
     CreateState createState_ = CreateState::Null;
     PlayState playState_ = PlayState::Idle;
-    VoiceState voiceState_ = VoiceState::Idle;
 };
 
 }  // namespace Lumeth::Gasha

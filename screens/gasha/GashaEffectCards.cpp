@@ -155,17 +155,16 @@ Routine GashaEffect::ShowIdol() {
     });
     if (isForced) {
         cardInstance_->Stop("end2");
-        idol->Skip(true);
+        idol->Skip();
         SetDisableTouchTime(DisableTouchSecondSSR, 0);
     }
 
     // She speaks.
     if (co_await TouchOr([&] { return idol->IsEndLoop(); })) {
         idol->CancelVoice();
-        if (!isForced) idol->Skip(true);
+        idol->Skip();
         co_await Until([idol] { return !idol || idol->IsEndLoop(); });
     } else co_await WaitTouch(0, false);
-    idol->Skip(false);
     idol->Stop();
 }
 
