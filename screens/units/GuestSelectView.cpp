@@ -6,12 +6,12 @@
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
-#include "frame/data/LocalData.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/missions/Achievement.h"
 #include "screens/units/GuestItem.h"
+#include "screens/units/UnitAppeal.h"
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "ui/controls/FitWidth.h"
@@ -42,9 +42,8 @@ Routine GuestSelectView::OnInitialize() {
     FitWidth(*body);
     if (ViewManager::Instance()->GetViewStack().empty()) EnableBack = false;
     if (const auto* song = SongUtility::GetStatus(Last().songId)) liveSong_ = *song;
-    typeBonus_ = float(LocalData::Instance()->GetInt("param_song_type_bonus_rev", 30)) / 100;
-    targetType_ = int(liveSong_.idol_type);
-    typeSort_ = targetType_ >= 1 ? TypeSort(targetType_ - 1) : TypeSort::None;
+    typeBonus_ = AppealRule::Load().typeBonus;
+    if (liveSong_.idol_type != Connection::IdolType::None) typeSort_ = TypeSort(int(liveSong_.idol_type) - 1);
     prankIconSpritePack_ = SpritePack::Load("PRankSpritePack", true);
     irScroll_->RefreshElementCallback.Add(this, [this](int item, int page, Ref<SceneObject> element) { RefreshElementEvent(item, page, element); });
     co_await ShowGuests(Last().guestList.empty());
@@ -64,7 +63,6 @@ Routine GuestSelectView::ShowGuests(bool areOthers) {
         list_ = Last().guestList;
         typeSort_ = TypeSort(Last().guestFilterType);
         parameterSort_ = ParamterSort(Last().guestSortType);
-        targetType_ = int(typeSort_) + 1;
     }
     Sort();
     std::vector<int> achievements;
@@ -83,7 +81,7 @@ void GuestSelectView::ShowList() {
 // ---- order ----
 
 const HelperCardStatus* GuestSelectView::GetTargetHelperCardStatus(const UserSummary& guest) const {
-    const auto found = std::ranges::find(guest.helper_card_list, targetType_, [](auto& helper) { return int(helper.idol_type); });
+    const auto found = std::ranges::find(guest.helper_card_list, TargetType(), &HelperCardStatus::idol_type);
     return found == guest.helper_card_list.end() ? nullptr : &*found;
 }
 
@@ -91,27 +89,23 @@ UnitUtility::UnitParameter GuestSelectView::ParameterOf(const CardStatus& card) 
     return UnitUtility::CalcCardParametar(card, int(liveSong_.idol_type), typeBonus_);
 }
 
+int GuestSelectView::SortedValue(const CardStatus& card) const {
+    const auto parameter = ParameterOf(card);
+    switch (parameterSort_) {
+        case ParamterSort::Vo: return parameter.vo + parameter.voTB;
+        case ParamterSort::Da: return parameter.da + parameter.daTB;
+        case ParamterSort::Vi: return parameter.vi + parameter.viTB;
+        default: return parameter.GetTotalAppeal();
+    }
+}
+
 // Also removes guests who lend no card for the chosen type.
 void GuestSelectView::Sort() {
     std::erase_if(list_, [this](const UserSummary& guest) { return !GetTargetHelperCardStatus(guest); });
-    std::ranges::sort(list_, [this](const UserSummary& a, const UserSummary& b) { return _GuestSort(a, b) < 0; });
-}
-
-int GuestSelectView::_GuestSort(const UserSummary& a, const UserSummary& b) {
-    const CardStatus &cardA = GetTargetHelperCardStatus(a)->card, &cardB = GetTargetHelperCardStatus(b)->card;
-    const auto priority = [this](const CardStatus& card) { return sortType2CardTypePriority_[int(typeSort_)][std::clamp(int(card.idol_type), 0, 3)]; };
-    if (priority(cardA) != priority(cardB)) return priority(cardB) - priority(cardA);
-    const auto value = [this](const CardStatus& card) {
-        const auto parameter = ParameterOf(card);
-        switch (parameterSort_) {
-            case ParamterSort::Vo: return parameter.vo + parameter.voTB;
-            case ParamterSort::Da: return parameter.da + parameter.daTB;
-            case ParamterSort::Vi: return parameter.vi + parameter.viTB;
-            default: return parameter.GetTotalAppeal();
-        }
-    };
-    currentSortType_ = SortType(int(SortType::TotalAppeal) + int(parameterSort_));
-    return value(cardB) - value(cardA);
+    std::ranges::sort(list_, std::greater(), [this](const UserSummary& guest) {
+        const CardStatus& card = GetTargetHelperCardStatus(guest)->card;
+        return std::pair(sortType2CardTypePriority_[int(typeSort_)][std::clamp(int(card.idol_type), 0, 3)], SortedValue(card));
+    });
 }
 
 // ---- rows ----
@@ -133,7 +127,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     shown.visual = parameter.vi + parameter.viTB;
     const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>();
     icon->Initialize();
-    icon->Option->SetSortType(currentSortType_);
+    icon->Option->SetSortType(SortType(int(SortType::TotalAppeal) + int(parameterSort_)));
     CardParam entry(shown, true);
     entry.OverrideLongPress = [this, card](const CardParam&) {  // the details tell the card's own values, without the song's bonus
         PlaySystemSE(SEType::Decide);
@@ -155,7 +149,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
 void GuestSelectView::Choose(const UserSummary& guest) {
     PlaySystemSE(SEType::Decide);
     Last().guest = guest;
-    Last().guestIdolType = targetType_;
+    Last().guestIdolType = int(TargetType());
     Last().guestFilterType = int(typeSort_);
     Last().guestSortType = int(parameterSort_);
     JumpView(ViewType::UnitSelect);
@@ -176,7 +170,6 @@ void GuestSelectView::OnSortButton() {
     *content = GuestSortContent::ShowPopup(typeSort_, parameterSort_, [this, content](PopupAnswer answer) {
         if (answer != PopupAnswer::Ok || !(*content)->IsChanged()) return true;
         typeSort_ = (*content)->GetSelectedTypeSort();
-        targetType_ = int(typeSort_) + 1;
         parameterSort_ = (*content)->GetSelectedParamterSort();
         list_ = Last().guestList;
         Sort();

@@ -40,7 +40,8 @@ private:
     Routine ChangeStatus();  // alternates the values in the rows every few seconds
     void Sort();
     void ShowList();
-    int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
+    int SortedValue(const Connection::CardStatus& card) const;  // the value by which the player sorts
+    Connection::IdolType TargetType() const { return Connection::IdolType(int(typeSort_) + 1); }  // the idol type whose lent cards are listed
     const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // the guest's card for the chosen type, or null
     UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;
     void Choose(const UserSummary& guest);
@@ -48,10 +49,8 @@ private:
     std::vector<UserSummary> list_;
     TypeSort typeSort_ = TypeSort::None;
     ParamterSort parameterSort_ = ParamterSort::Total;
-    SortType currentSortType_ = SortType::None;  // decides which value the icons show
     Connection::SongStatus liveSong_;
     float typeBonus_ = 0.3f;
-    int targetType_ = 0;  // the idol type whose lent cards are listed; changes with typeSort_
     Asset<SpritePack> prankIconSpritePack_;
 };
 
