@@ -188,7 +188,7 @@ DESCRIBE_WHOLE(StandIn::Player,
                       last_id))
 DESCRIBE(StandIn::World,
          FIELDS(version, game_setting, missions,
-                greeting_list, answer_list, thanks_list, bad_word_list,
+                greeting_list, answer_list, friend_answer_list, thanks_list, bad_word_list,
                 lounge_list, lounge_talk_list, lounge_answer_list, lounge_welcome_list, lounge_newcomer_list,
                 idol_list, costume_list, song_list, song_combo_list, course_reward, live_drop_list, sales_song_list, item_list,
                 main_story_list, memorial_list, episode_list, costume_adv_list, event_story_list, special_story_list,

@@ -271,7 +271,7 @@ struct World {
     GameSetting game_setting;
     MissionWorld missions;
     std::vector<std::string> greeting_list;  // comments that simulated players write to the player
-    std::vector<std::string> answer_list, thanks_list;  // answers to a comment, and thanks for flowers
+    std::vector<std::string> answer_list, friend_answer_list, thanks_list;  // answers to a comment, a friend request and flowers
     std::vector<std::string> bad_word_list;  // lower case; names and messages that contain one are refused
     std::vector<Lounge> lounge_list;
     std::vector<std::string> lounge_talk_list;  // conversations between two simulated members

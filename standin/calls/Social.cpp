@@ -143,7 +143,8 @@ void SimulateOtherPlayers(Session& session) {
         if (known.state != FriendState::Sent || answer > session.now || IsAway(session, known.user_id)) continue;
         known.state = FriendState::Accepted;
         known.accept_date = Time(answer);
-        Receive(community, CommentNote{known.user_id, known.accept_date, "Thank you for asking! Let's be friends."});
+        const auto& words = session.world.friend_answer_list;
+        if (!words.empty()) Receive(community, CommentNote{known.user_id, known.accept_date, words[size_t(community.answers++) % words.size()]});
     }
     std::erase_if(community.answer_list, [&](const CommentNote& answer) {
         const bool isHere = answer.create_date <= Time(session.now);

@@ -39,13 +39,17 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
     Pass("5m");
     EXPECT_LT(Known(FriendState::Sent).sent_request_list.size(), asked.size());
     const auto comments = Comments();
+    std::set<std::string> words;
     for (const FriendStatus& known : Known(FriendState::Accepted).friend_list) {
         const std::string& who = known.target_user.user_id;
         if (!std::ranges::count(asked, who)) continue;
         EXPECT_GT(known.accept_date, known.apply_date);
         const auto isHers = [&](const CommentStatus& comment) { return comment.sender_user_summary.user_id == who && comment.create_date == known.accept_date; };
-        EXPECT_TRUE(std::ranges::any_of(comments, isHers)) << who;
+        const auto comment = std::ranges::find_if(comments, isHers);
+        ASSERT_NE(comment, comments.end()) << who;
+        words.insert(comment->text);
     }
+    EXPECT_GT(words.size(), 4u) << "they all say the same";
 }
 
 TEST_F(CommunityServer, WhoHasAskedOneStillSeesTheOthers) {
