@@ -8,6 +8,7 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
+#include "engine/draw/Afterimage.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
@@ -240,6 +241,7 @@ Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
         hasFailed_ = found == missions.end() || piece >= PieceCount;
         if (hasFailed_) co_return;
         found->mission_state = MissionState::Completed;
+        Afterimage::Keep(0, 0.3f);  // the piece fades out
         _SetPanelPiece(panel, piece);
         SystemSounds::Play("panel_mission_clear");
         co_await PlayEffect(m_objMissionCompleteEffectBlueprint, Effect2dGenerator::MiddleOf(*m_scriptPieces[size_t(piece)]->Host()));
