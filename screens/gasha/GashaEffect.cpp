@@ -5,6 +5,7 @@
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaLotteryView.h"
 #include "ui/controls/VyxoButton.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/SystemSounds.h"
 
 namespace Ovra {
@@ -170,7 +171,7 @@ void GashaEffect::OffCardBackAnimation(int cardIndex) const {
 // ---- touches ----
 
 void GashaEffect::SetEnableSkipButton(bool isEnabled) {
-    if (SkipButtonObject) SkipButtonObject->SetActive(isEnabled);
+    ShowSoftly(SkipButtonObject, isEnabled, 0.2f);
     isSkipEnabled_ = isEnabled;
 }
 

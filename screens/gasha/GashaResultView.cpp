@@ -37,7 +37,7 @@ using GashaUtility::GashaType;
 
 namespace {
 
-constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f;
+constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f, ItemsFade = 0.15f;
 constexpr size_t MostPictures = 5;  // more cards are shown as icons
 constexpr double PicturesSeconds = 1;  // the screen waits so long for them; later ones replace their icons
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
@@ -237,7 +237,7 @@ Routine GashaResultView::RunChangeItemAnimation() {
     for (const int slot : changed) {
         ShowCard(slot, true);
         for (size_t item = 0; item < resultList_[size_t(slot)].changeItem.size(); ++item)
-            if (const auto picture = Slot(slot).GetGUI("Item{0}", item)) picture.SetActive(true);
+            if (const auto picture = Slot(slot).GetGUI("Item{0}", item)) ShowSoftly(picture.GO, true, ItemsFade);
     }
     co_await Seconds(ChangeSeconds - IconSwitchSeconds);
 }
