@@ -538,6 +538,25 @@ TEST(FiguresTest, HandsOnHipsTouchTheClothes) {
     }
 }
 
+// Pictures let a figure lean aside, so that her hair falls as in the wind.
+TEST(FiguresTest, BraidsInTheWindLeaveTheBowFree) {
+    const PictureTexts texts("content/figures");
+    const Idol& idol = texts.IdolOf("044lie");
+    const Model head = HeadOf(idol, "tr001"), body = BodyOf(idol, "tr001", texts.costumes, texts.idols);
+    PosedFigure figure(idol, head, body);
+    for (const float angle : {-50.0f, 50.0f}) {
+        const Quaternion lean = Maths::AngleAxis(angle, {0, 0, 1});
+        Pose pose = MakePose(body.skeleton, Standing());
+        pose.turns[Bones::Root] = lean * pose.turns[Bones::Root];
+        figure.SetPose(pose, 1.3f);
+        for (const Patch& patch : figure.Patches()) {
+            const Vector3 at = Maths::Inverse(lean) * patch.corners[0];
+            const bool isBeforeBow = std::abs(at.x) < 0.04f && std::abs(at.y - Heights::Chest) < 0.04f && at.z > 0;
+            ASSERT_FALSE(patch.owner == Patch::Hair && isBeforeBow) << angle;
+        }
+    }
+}
+
 TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "idols"), file = folder + "/figures/idols.json";
     const std::string table = folder + "/Bundles/chara_soul.engine3d";

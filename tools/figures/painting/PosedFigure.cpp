@@ -41,6 +41,18 @@ std::vector<bool> BelowLap(const Part& body, float hem) {
     return below;
 }
 
+// The side of her chest on which hair hangs. Wind doesn't blow it across the front: there it would hide her collar and her bow.
+struct ChestSide {
+    Vector3 middle, outward, ahead;  // of the chest
+
+    void Keep(Vector3& at) const {
+        constexpr float least = 0.070f;  // from the middle, in metres
+        const Vector3 from = at - middle;
+        const float aside = Maths::Dot(from, outward);
+        if (aside < least && Maths::Dot(from, ahead) > 0) at += outward * (least - aside);
+    }
+};
+
 }  // namespace
 
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
@@ -73,18 +85,6 @@ void PosedFigure::SetPose(const Pose& pose, float seconds) {
     worlds_ = joined_.ToWorld(pose_);
     if (seconds > 0) Hang(seconds);
 }
-
-// The side of her chest on which hair hangs. Wind doesn't blow it across the front: there it would hide her collar and her bow.
-struct ChestSide {
-    Vector3 middle, outward, ahead;  // of the chest
-
-    void Keep(Vector3& at) const {
-        constexpr float least = 0.070f;  // from the middle, in metres
-        const Vector3 from = at - middle;
-        const float aside = Maths::Dot(from, outward);
-        if (aside < least && Maths::Dot(from, ahead) > 0) at += outward * (least - aside);
-    }
-};
 
 // The end of a swaying bone: a weight, held by the bone's stiffness and kept out of the body.
 struct PosedFigure::End {
