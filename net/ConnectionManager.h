@@ -1,7 +1,7 @@
 // Runs calls to the server: sends them, shows their errors, returns the reply and refreshes what a call has changed.
 //
-// If the reply to a state-changing call or to a refresh is lost, the error message offers only a retry, without limit, and the title,
-// where the login fetches everything. Going there ends the routines that wait here.
+// If the reply to a state-changing call or to a refresh is lost, the player can only retry, as often as she likes, or go to the title, where the
+// login fetches everything. Going there ends the routines that wait here.
 #pragma once
 #include <functional>
 #include <map>

@@ -48,8 +48,8 @@ int AffectionFor(const Session& session, const MailStatus& mail) {
     return master == session.world.mail_list.end() ? 0 : master->affection;  // the mail may have been removed from the game
 }
 
-// All mails, unsorted, including future ones, which have the date when they appear. Mails that came too early because the machine's
-// clock was ahead are removed and come again on their day, except for those that were read or that answer the player.
+// All mails, unsorted. Future ones are among them, with the date on which they appear. If the machine's clock was ahead, mails came too early:
+// these are removed and come again on their day, unless the player has read them or they answer her.
 std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list) {

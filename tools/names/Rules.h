@@ -1,6 +1,12 @@
-// The rules for references by name. `files` are paths below content/ or the folder of generated content. `member` is a JSON member, if needed
-// with its parents, or a line's key or first word; the value follows it. "*" is any text (in members at the end). "walk 2" is the second word
-// after "walk", "act stand" the word after "stand" in a line that begins with "act", "" each key or first word itself, "file" the file's name.
+// The rules for references by name. `files` are paths below content/ or the folder of generated content; "*" is any text. `member` tells which
+// values in these files are meant:
+//
+//   "idols.id"    a JSON member, if needed with its parents; a "*" at the end is any text
+//   "walk"        what follows this key, or this first word of a line
+//   "walk 2"      the second word after "walk"
+//   "act stand"   the word after "stand" in a line that begins with "act"
+//   ""            each key or first word itself
+//   "file"        the file's name
 #pragma once
 #include <span>
 

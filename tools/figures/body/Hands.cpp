@@ -20,8 +20,8 @@ struct FingerAxes {
     Vector3 across, back;
 };
 
-// roots: the hand's four corners around the finger. Except for the thumb, the first two are on the back of the hand, the others on the palm,
-// and the first and the last are nearer to the thumb.
+// roots: the hand's four corners around the finger. The first two are on the back of the hand, the others on the palm; the first and the last are
+// nearer to the thumb. Those of the thumb itself have another order.
 FingerAxes AxesOf(const Bone& joint, const std::array<Vector3, 4>& roots) {
     const Vector3 toThumb = roots[0] + roots[3] - roots[1] - roots[2], toBack = roots[0] + roots[1] - roots[2] - roots[3];
     Vector3 back = joint.turn * Vector3(0, 1, 0), across = Maths::Normalize(Maths::Cross(joint.turn * Vector3(1, 0, 0), back));

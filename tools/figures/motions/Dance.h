@@ -49,8 +49,8 @@ struct Rhythm {
 // The mean of the values from so many frames before this one until as many after it.
 float MeanAround(const std::vector<float>& values, int frame, int distance);
 
-// Arms swing in arcs, and the body follows them. What she holds goes on with the music: a raised hand is drawn in between two beats and thrown
-// out again on the next one, hips swing below it, and chest, shoulders and head follow one after another.
+// Arms swing in arcs, and the body follows them. While she holds a pose, she moves with the music: a raised hand is drawn in between two beats and
+// thrown out again on the next one. Hips swing below it. Chest, shoulders and head follow one after another.
 void MoveArms(std::vector<PoseValues>& frames, const Rhythm& rhythm);
 
 // ---- DanceStyle.cpp ----

@@ -113,7 +113,7 @@ public:
             if (Across() > most) outside_ = before;
         }
     }
-    // The picture moves aside for what she holds, as far as there is room on the other side, but it shows no more, so that she stays as large.
+    // The picture moves aside for what she holds, as far as there is room on the other side. It doesn't get wider, so that she stays as large.
     // Long things, such as poles, are cut off anyway.
     void IncludeHeldThings() {
         constexpr float room = 0.01f, sleeve = 0.02f;  // sleeves and hair reach farther than what is kept
