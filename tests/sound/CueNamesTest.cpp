@@ -2,6 +2,7 @@
 #include "sound/DefaultCommuVoiceLoader.h"
 #include "sound/SonexGeneralSoundUtility.h"
 #include "sound/SonexSoundUtility.h"
+#include "tests/support/Failures.h"
 
 using namespace Ovra;
 using namespace Ovra::SonexSoundUtility;
@@ -40,16 +41,8 @@ TEST(CueNamesTest, TheNameTellsKindAndPlace) {
 
     const SystemSoundInfo navi = GetSystemSoundInfoByCuesheetName("system_navi_908rit");
     EXPECT_EQ(navi.VoiceFullPath, Files::Join(RootPath(), "System/others/system_navi_908rit.cue"));
-    const auto errorOf = [](auto&& call) {
-        try {
-            call();
-        } catch (const std::exception& error) {
-            return std::string(error.what());
-        }
-        return std::string();
-    };
-    EXPECT_EQ(errorOf([] { GetSystemSoundInfoByCuesheetName("system_loginbonus"); }), "Notdefined:system_loginbonus");
-    EXPECT_EQ(errorOf([] { SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName("x"); }), "define not found name:x");
+    EXPECT_EQ(ErrorOf([] { GetSystemSoundInfoByCuesheetName("system_loginbonus"); }), "Notdefined:system_loginbonus");
+    EXPECT_EQ(ErrorOf([] { SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName("x"); }), "define not found name:x");
     EXPECT_EQ(GetCommuVoiceDirectoriesForRemove().size(), 8u);
 }
 

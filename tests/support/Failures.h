@@ -2,7 +2,10 @@
 //
 //   const ExpectedFailure expected("no such place");
 #pragma once
+#include <exception>
 #include <string>
+
+#include "engine/core/Strings.h"
 
 class ExpectedFailure {
 public:
@@ -15,3 +18,13 @@ private:
     std::string words_;
     bool hasCome_ = false;
 };
+
+// The text of the error that `act` raises, without these words, such as a path; empty if it raises none.
+std::string ErrorOf(const auto& act, const std::string& without = "") {
+    try {
+        act();
+    } catch (const std::exception& error) {
+        return without.empty() ? error.what() : Strings::Replace(error.what(), without, "");
+    }
+    return "";
+}

@@ -4,6 +4,7 @@
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tests/support/Failures.h"
 
 using namespace tools;
 
@@ -11,16 +12,12 @@ namespace {
 
 TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "acts");
-    const auto refusal = [&](const std::string& act, const std::string& row = "") -> std::string {
+    const auto write = [&] { acts::WriteActs(folder, folder + "/idols.json", folder); };
+    const auto refusal = [&](const std::string& act, const std::string& row = "") {
         for (const auto& [name, text] : std::initializer_list<std::pair<std::string, std::string>>{
                  {"acts.txt", "act rest stand look\n" + act}, {"room001.acts", row}, {"room001.room", ""}, {"lines.txt", ""}, {"likes.txt", ""}, {"idols.json", "{}"}})
             EXPECT_TRUE(Files::Replace(Files::Join(folder, name), text));
-        try {
-            acts::WriteActs(folder, folder + "/idols.json", folder);
-        } catch (const std::exception& error) {
-            return std::string(error.what()).substr(folder.size() + 1);
-        }
-        return "";
+        return ErrorOf(write, folder + "/");
     };
     Files::CreateFolder(folder);
     EXPECT_EQ(refusal("  face smile at 2"), "");
@@ -38,14 +35,9 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
 
     // Each idol needs a voice line, as otherwise her lips move in silence. If several lines alternate, one of them is enough.
     EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
-    const auto fault = [&](const char* file, const char* text) -> std::string {
+    const auto fault = [&](const char* file, const char* text) {
         EXPECT_TRUE(Files::Replace(Files::Join(folder, file), text));
-        try {
-            acts::WriteActs(folder, folder + "/idols.json", folder);
-        } catch (const std::exception& error) {
-            return Strings::Replace(error.what(), folder + "/", "");
-        }
-        return "";
+        return ErrorOf(write, folder + "/");
     };
     EXPECT_TRUE(Files::Replace(folder + "/room001.acts", ""));
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");

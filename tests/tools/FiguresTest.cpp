@@ -4,6 +4,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
+#include "tests/support/Failures.h"
 #include "tools/figures/body/Body.h"
 #include "tools/figures/body/Face.h"
 #include "tools/figures/clothes/Outfit.h"
@@ -566,14 +567,9 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
         ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", R"({"means": ["CharacterId", "BodyScale"], "characters": [)" + idols + "]}"));
     };
     know(R"({"values": ["001mir", "1"]}, {"values": ["002tov", "1"]})");
-    const auto faultOf = [&](const std::string& told) -> std::string {
+    const auto faultOf = [&](const std::string& told) {
         EXPECT_TRUE(Files::Replace(file, "{\"idols\": [{\"id\": \"001mir\"},\n{\"id\": \"002tov\", " + told + "}]}"));
-        try {
-            ReadIdols(file);
-        } catch (const std::exception& fault) {
-            return std::string(fault.what()).substr(file.size());
-        }
-        return "";
+        return ErrorOf([&] { ReadIdols(file); }, file);
     };
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blunt", "color": "#EE8FA8", "side": 0.1, "tufts": true})"), "");
     EXPECT_EQ(faultOf(R"("hair": {"fringe": "blutn"})"), ":2: there is no fringe \"blutn\"; did you mean \"blunt\"?");
@@ -595,14 +591,9 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
 }
 
 TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
-    const auto faultOf = [](const std::string& cut, const char* manner = "cool") -> std::string {
+    const auto faultOf = [](const std::string& cut, const char* manner = "cool") {
         const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 1, "isOwn": true, "cuts": [{},)" "\n" + cut + "]}]}");
-        try {
-            MakeBodyModel(costumes, {{.id = "002tov", .manner = manner}}, "cb_ex001_002tov");
-        } catch (const std::runtime_error& error) {
-            return error.what();
-        }
-        return "";
+        return ErrorOf([&] { MakeBodyModel(costumes, {{.id = "002tov", .manner = manner}}, "cb_ex001_002tov"); });
     };
     const std::string file = "content/figures/costumes.json";
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\"; did you mean \"belt\"? (cb_ex001_002tov)");
@@ -626,16 +617,11 @@ TEST(FiguresTest, NoTopLooksLikeBareSkin) {
                       shortJacket = R"(, {"piece": "top", "neck": "v", "low": 1.065, "open": 0.02, "thick": 0.008, "color": "deep"})";
     const std::vector<Idol> idols{{.id = "001mir", .skin = FromHex("#CA9C80"), .color = FromHex("#F27CA0"), .manner = "cute"},
                                   {.id = "004ayu", .skin = FromHex("#FFE7DF"), .color = FromHex("#F27CA0"), .manner = "cute"}};
-    const auto refused = [&](const std::string& pieces, const char* body) -> std::string {
+    const auto refused = [&](const std::string& pieces, const char* body) {
         const JsonValue costumes = JsonValue::Parse(R"({"costumes": [
             {"category": "ex", "number": 1, "isOwn": true, "cuts": [{"pieces": [)" + pieces + R"(]}]},
             {"category": "ex", "number": 2, "cuts": [{"name": "a", "palette": {"deep": "#A83E6A"}, "pieces": [)" + pieces + "]}]}]}");
-        try {
-            MakeBodyModel(costumes, idols, body);
-        } catch (const std::runtime_error& error) {
-            return error.what();
-        }
-        return "";
+        return ErrorOf([&] { MakeBodyModel(costumes, idols, body); });
     };
     const char *const dark = "cb_ex001_001mir", *const fair = "cb_ex001_004ayu", *const both = "cb_ex002_a";
     EXPECT_EQ(refused(shirt("ivory"), fair), "content/figures/costumes.json:2: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex001_004ayu)");
@@ -653,20 +639,18 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     fs::create_directory(folder);
     for (const char* used : {"Bundles", "server", "charts", "sound"}) fs::create_directory_symlink(content / used, folder / used);
     fs::copy(content / "figures", figures, fs::copy_options::recursive);
-    const auto faultOf = [&](const std::string& name, const std::string& told) -> std::string {
+    const auto faultOf = [&](const std::string& name, const std::string& told) {
         const std::string file = figures / name, before = Files::Read(file).value_or("");
         EXPECT_TRUE(Files::Replace(file, told + "\n" + before));
-        std::string fault;
-        try {
+        const auto make = [&] {
             if (name.starts_with("cards")) CardTexts{figures};
             else if (name.starts_with("dances") || name.starts_with("motions")) WriteDance(figures, "rain", folder);
             else if (name.starts_with("photos")) WritePhotos(CardTexts(figures), "banners", folder, folder);
             else WritePosters(PictureTexts(figures), folder, folder);
-        } catch (const std::exception& error) {
-            fault = error.what();
-        }
+        };
+        const std::string fault = ErrorOf(make, file);
         EXPECT_TRUE(Files::Replace(file, before));
-        return fault.starts_with(file) ? fault.substr(file.size()) : fault;
+        return fault;
     };
     for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\"; did you mean \"night\"?"), {"pose=think,offr!", ":1: there is no pose \"offr\"; did you mean \"offer\"?"},
                                       {"prop=cupp", ":1: there is no prop \"cupp\"; did you mean \"cup\"?"},
@@ -703,21 +687,13 @@ TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 3, "cuts": [{"name": "a"}]},
         {"category": "sr", "number": 1, "cuts": [{"name": "a", "pieces": [{"piece": "legs", "color": "white"}]}]}]})");
     const Idol cute{.id = "001mir"}, cool{.id = "002tov", .manner = "cool"};
-    const auto faultOf = [&](const auto& make) -> std::string {
-        try {
-            make();
-        } catch (const std::exception& fault) {
-            return std::string(fault.what()).substr(std::string("content/figures/").size());
-        }
-        return "";
-    };
-    const auto wear = [&](const Idol& idol, const char* costume) { return faultOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }); };
+    const auto wear = [&](const Idol& idol, const char* costume) { return ErrorOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }, "content/figures/"); };
     EXPECT_EQ(wear(cute, "sr001"), "");
     EXPECT_EQ(wear(cute, "ex004"), "costumes.json:1: add ex004 here, like ex003");
     for (int attempt = 0; attempt < 2; ++attempt) EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: \"pieces\" is missing or empty (cb_ex003_a)");
     EXPECT_EQ(wear(cool, "ex003"), "costumes.json:1: add the \"cuts\" a, b and c of ex003, for cute, cool and passionate idols");
     EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_001mir");
-    EXPECT_EQ(faultOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "idols.json: add 062lia, like 002tov");
+    EXPECT_EQ(ErrorOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "content/figures/idols.json: add 062lia, like 002tov");
 }
 
 TEST(FiguresTest, CardsOfAnIdolDiffer) {

@@ -5,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tests/support/Failures.h"
 
 using namespace tools::names;
 
@@ -84,12 +85,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     EXPECT_EQ(after, before);
 
     Write("content/server/songs.json", "{\"song_list\": [\n{\"kind\": 3}\n{\"kind\": 4}]}");
-    try {
-        Faults();
-        ADD_FAILURE() << "a comma is missing";
-    } catch (const std::exception& error) {
-        EXPECT_EQ(std::string(error.what()), folder + "/content/server/songs.json:3: Missing a comma or ']' after an array element.");
-    }
+    EXPECT_EQ(ErrorOf([&] { Faults(); }), folder + "/content/server/songs.json:3: Missing a comma or ']' after an array element.");
 }
 
 // To add something, one writes its entry first; the tool then lists what else is needed, where, and an example.

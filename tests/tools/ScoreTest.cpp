@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "tests/support/Failures.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Mixdown.h"
 
@@ -147,12 +148,8 @@ form a a+2 a
 TEST_F(ScoreTest, AScoreTakenInMayHaveMoreRounds) {
     Write("long.score", "use short.score\npart low bass\npattern hold x---\nsection a\n  chords C\nsection a+2\n  low hold\nform a a+2\n");
     EXPECT_EQ(synth::Score(Write("short.score", "use long.score\nform a\n")).sections.size(), 1u);
-    try {
-        synth::Score score(Write("slip.score", "use long.score\nsection a+4\n"));
-        ADD_FAILURE() << "taken";
-    } catch (const std::exception& error) {
-        EXPECT_EQ(error.what(), (folder / "slip.score").string() + ":2: the form has no \"a+4\"");
-    }
+    const std::string slip = Write("slip.score", "use long.score\nsection a+4\n");
+    EXPECT_EQ(ErrorOf([&] { synth::Score{slip}; }), slip + ":2: the form has no \"a+4\"");
 }
 
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
@@ -182,12 +179,8 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars can't be repeated to fill the section's 1"},
              {"form b", ":1: there is no section \"b\""},
          }) {
-        try {
-            synth::Score score(Write("bad.score", text));
-            ADD_FAILURE() << "taken: " << text;
-        } catch (const std::exception& error) {
-            EXPECT_EQ(error.what(), (folder / "bad.score").string() + fault);
-        }
+        const std::string path = Write("bad.score", text);
+        EXPECT_EQ(ErrorOf([&] { synth::Score{path}; }), path + fault) << text;
     }
 }
 

@@ -4,6 +4,8 @@
 
 #include <fstream>
 
+#include "tests/support/Failures.h"
+
 using namespace tools;
 
 TEST(Stages, FaultsNameTheirPlace) {
@@ -35,12 +37,6 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"paint lamps #FFFFFF plays chaes", "5: there is no \"stage_parts/chaes\""},
          }) {
         std::ofstream(path) << "paint paint #808080\n" << whole << line << "\n";
-        std::string told;
-        try {
-            stages::ReadStage(path);
-        } catch (const std::exception& error) {
-            told = std::string(error.what()).substr(path.size() + 1);
-        }
-        EXPECT_EQ(told, fault) << line;
+        EXPECT_EQ(ErrorOf([&] { stages::ReadStage(path); }, path + ":"), fault) << line;
     }
 }

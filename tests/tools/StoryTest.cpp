@@ -1,4 +1,5 @@
 #include "tools/stories/Lists.h"
+#include "tests/support/Failures.h"
 #include "tools/stories/Story.h"
 
 #include <gtest/gtest.h>
@@ -261,14 +262,7 @@ TEST(Stories, FaultsNameTheirLine) {
         {"sound se_storm thunder", "x.story:1: \"se_storm\" would be silent here: the name of a story's own cue sheet must begin with bgm_inst"},
         {"Tovane: Hello\n  pose gesture", "x.story:2: she has no gesture of her own, only a pose: \"pose own\""},
     };
-    const auto faultOf = [](const char* name, const std::string& text) -> std::string {
-        try {
-            Story(name, text, idols);
-            return "none";
-        } catch (const std::exception& error) {
-            return error.what();
-        }
-    };
+    const auto faultOf = [](const char* name, const std::string& text) { return ErrorOf([&] { Story(name, text, idols); }); };
     for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf("x", text), fault) << text;
 
     const Story own("x", "sound bgm_inst_storm thunder\nlabel on\n- Oh.", idols);
@@ -281,15 +275,15 @@ TEST(Stories, FaultsNameTheirLine) {
         "scene park Mirea\n- So.\ncast Mirea Tovane\ncast Mirea\n- So.\n- So.",
         "scene park Mirea\n- So.\ncast Mirea Tovane\nchoose\n  Yes. -> on\nlabel on\nMirea: So.\n  Tovane walk IN_RIGHT\n- So.",
     };
-    for (const char* text : sound) EXPECT_EQ(faultOf("x", text), "none") << text;
+    for (const char* text : sound) EXPECT_EQ(faultOf("x", text), "") << text;
 
     // An answer may bring 0 points if the next question always brings enough for a result.
     const auto job = [](const char* worst) {
         return "choose\n  A -> a 20\n  B -> b 0\n  C -> a 10\nlabel b\n- Hm.\nlabel a\nchoose\n  A -> c 10\n  B -> c " + std::string(worst) + "\n  C -> c 15\nlabel c\nresult auto";
     };
-    EXPECT_EQ(faultOf("job_story_001mir_1", job("5")), "none");
+    EXPECT_EQ(faultOf("job_story_001mir_1", job("5")), "");
     const std::string bad = "\nlabel d\n- Oh.\nresult bad\njump e\nlabel e";
-    EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 20\n  B -> d 0\n  C -> a 10\nlabel a\nresult auto\njump e" + bad), "none") << "it is bad whatever the points";
+    EXPECT_EQ(faultOf("job_story_001mir_1", "choose\n  A -> a 20\n  B -> d 0\n  C -> a 10\nlabel a\nresult auto\njump e" + bad), "") << "it is bad whatever the points";
     EXPECT_EQ(faultOf("job_story_001mir_1", job("0")), "job_story_001mir_1.story:10: the worst answers must bring at least 5 points, or the story has no result");
     const char* const generous = "choose\n  A -> a 10 right\n  B -> a 10 wrong\n  C -> a 5\nlabel a\n"
                                  "choose\n  A -> b 10\n  B -> b 5\n  C -> b 5\nlabel b\nresult auto";

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "engine/data/Files.h"
+#include "tests/support/Failures.h"
 #include "tools/figures/things/Things.h"
 
 using namespace tools;
@@ -49,13 +50,9 @@ TEST(ThingsTest, CopiesTakeTurnsAndStandWhereTheTextSays) {
 }
 
 TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
-    const auto faultOf = [](const std::string& line) -> std::string {
-        try {
-            Made("part tip\n  blob red 0.01 turn 5\nprop it closed 0.01\n  " + line + "\npart later\n  blob red 0.01");
-        } catch (const std::exception& fault) {
-            return std::string(fault.what()).substr(std::string(fault.what()).find("props.txt") + 9);
-        }
-        return "";
+    const auto faultOf = [](const std::string& line) {
+        const auto make = [&] { Made("part tip\n  blob red 0.01 turn 5\nprop it closed 0.01\n  " + line + "\npart later\n  blob red 0.01"); };
+        return ErrorOf(make, Files::Join(Files::TemporaryFolder(), "things/props.txt"));
     };
     EXPECT_EQ(faultOf("use tip at 0,0.1,0"), "");
     EXPECT_EQ(faultOf("blob red 0.03 sides 1"), "");

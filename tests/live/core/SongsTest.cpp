@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "standin/World.h"
 #include "tests/live/core/LiveRig.h"
+#include "tests/support/Failures.h"
 #include "tools/charts/Chart.h"
 
 namespace charts = tools::charts;
@@ -100,13 +101,9 @@ TEST(Songs, ChartsThatPlayBadlyAreRefused) {
         return path;
     };
     write("hard.score", "tempo 120\nkey c\npart bass bass loud -20\npattern hold x---\nsection verse\n  chords C C C C\n  bass hold\nform verse\n");
-    const auto faultOf = [&](const std::string& orders, const std::string& bars, const std::string& course = "course 4A") -> std::string {
-        try {
-            charts::Chart chart(write("hard.chart", "score hard.score\nat 1 UI_IN\n" + orders + course + "\nsection verse\n  " + bars + "\n"));
-        } catch (const std::exception& fault) {
-            return std::string(fault.what()).substr(std::string(fault.what()).rfind("hard.chart"));
-        }
-        return "";
+    const auto faultOf = [&](const std::string& orders, const std::string& bars, const std::string& course = "course 4A") {
+        const std::string path = write("hard.chart", "score hard.score\nat 1 UI_IN\n" + orders + course + "\nsection verse\n  " + bars + "\n");
+        return ErrorOf([&] { charts::Chart{path}; }, Files::TemporaryFolder() + "/");
     };
     const std::string end = "at 4.9 FINE_START\n", appeal = "at 2.5 UI_OUT\nat 3 APPEAL_START\nat 3.5 APPEAL_POSE\nat 4 APPEAL_END\n";
     const std::string rest = " | . | . | .", targets = "has notes between UI_OUT and APPEAL_END, when the targets are hidden";

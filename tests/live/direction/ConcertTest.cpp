@@ -9,6 +9,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
 #include "live/direction/ScenarioText.h"
+#include "tests/support/Failures.h"
 #include "tools/concerts/Concert.h"
 
 namespace charts = tools::charts;
@@ -54,12 +55,7 @@ struct Concerts : testing::Test {
     Concerts() : craft(Write("craft.txt", Craft)), chart((Write("song.score", Score), Write("song.chart", "score song.score\npictures film_sky\nat 1 UI_IN\nat 1 FINE_START\n"))) {}
 
     std::string FaultOf(std::string_view text) const {
-        try {
-            Concert(Write("song.concert", text), chart, craft);
-        } catch (const std::exception& fault) {
-            return std::string(fault.what()).substr(std::string(fault.what()).rfind("song.concert"));
-        }
-        return "";
+        return ErrorOf([&] { Concert(Write("song.concert", text), chart, craft); }, Files::TemporaryFolder() + "/");
     }
 
     Stagecraft craft;
@@ -93,12 +89,7 @@ TEST_F(Concerts, SlipsAreTold) {
         EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  " + std::string(order) + "\n  cam 2 wide\n"), "song.concert:4: " + std::string(fault));
     for (const auto& [shot, fault] : {std::pair("from 0,6,9 lens 5", "\"lens\" is from 10 to 400"), {"from 0,6,0", "the distance is from 0.5 to 40"}}) {
         const std::string path = Write("slips.txt", "shot odd " + std::string(shot));
-        try {
-            Stagecraft{path};
-            ADD_FAILURE() << shot;
-        } catch (const std::runtime_error& error) {
-            EXPECT_EQ(error.what(), path + ":1: " + fault);
-        }
+        EXPECT_EQ(ErrorOf([&] { Stagecraft{path}; }), path + ":1: " + fault);
     }
 }
 

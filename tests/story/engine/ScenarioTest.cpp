@@ -127,13 +127,8 @@ TEST_F(Scenario, TheOpeningUncoversTheScreen) {
 }
 
 TEST_F(Scenario, BrokenOnesAreRefused) {
-    const auto refusal = [&](std::initializer_list<std::string> cuts, std::initializer_list<std::string> walk) -> std::string {
-        try {
-            Compose(cuts, walk);
-            return "none";
-        } catch (const std::exception& error) {
-            return error.what();
-        }
+    const auto refusal = [&](std::initializer_list<std::string> cuts, std::initializer_list<std::string> walk) {
+        return ErrorOf([&] { Compose(cuts, walk); });
     };
     EXPECT_EQ(refusal({"note,1,0,1"}, {}), "row 1 note: there is no cut \"1\" yet");
     EXPECT_EQ(refusal({"create_cut,1,,,,60", "create_cut,1,,,,60"}, {}), "the cut \"1\" is there twice");
@@ -141,7 +136,7 @@ TEST_F(Scenario, BrokenOnesAreRefused) {
     EXPECT_EQ(refusal({}, {"*a", "*a"}), "row 2 *a is there twice");
     EXPECT_EQ(refusal({}, {"play_cut,1"}), "row 1 play_cut: there is no cut \"1\"");
     EXPECT_EQ(refusal({}, {"fade_screen,1,true,maybe"}), "row 1 fade_screen: argument 3 \"maybe\" isn't true or false");
-    EXPECT_EQ(refusal({"unheard_of,1"}, {"wait_select"}), "none");  // unknown commands are ignored
+    EXPECT_EQ(refusal({"unheard_of,1"}, {"wait_select"}), "");  // unknown commands are ignored
 }
 
 TEST_F(Scenario, CommandsKnowTheirArguments) {

@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "tests/support/Failures.h"
 #include "tools/rooms/Room.h"
 
 using namespace tools;
@@ -14,12 +15,7 @@ std::string Refusal(const std::string& places) {
     std::ofstream(path) << "size 8,3,8\npaint wood #CC9966\nlight day sky #FFFFFF,1 sun #FFFFFF,1 ceiling #FFFFFF,1 lamps #FFFFFF,1\n"
                            "box wood 0.6,0.7,0.6 at 0,0,0\n"
                            "point door door 3,0,0 -90\npoint tea stand -2,0,2 180\n" << places;
-    try {
-        rooms::ReadRoom(path);
-    } catch (const std::runtime_error& error) {
-        return error.what();
-    }
-    return "";
+    return ErrorOf([&] { rooms::ReadRoom(path); });
 }
 
 TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
