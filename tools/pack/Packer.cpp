@@ -211,8 +211,12 @@ void Packer::Convert() {
     }
     const std::string converted = Files::Join(output_, "converted/");  // if this folder is a copy, the old state names files of the original
     for (const auto& [file, source] : old_.sources)  // only those that have changed or are gone still have items
-        for (const Item& item : source.items)
-            if (item.file.starts_with(converted)) Files::Delete(item.file);
+        for (const Item& item : source.items) {
+            if (!item.file.starts_with(converted)) continue;
+            Files::Delete(item.file);
+            std::error_code isInUse;  // its folder goes, too, unless it has other files
+            fs::remove(fs::path(item.file).parent_path(), isInUse);
+        }
     InParallel(changed.size(), Threads(changed.size()), [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
 
     std::set<std::string> taken;  // files that are part of another source

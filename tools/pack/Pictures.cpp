@@ -54,49 +54,51 @@ private:
     double width_, height_, right_, x_ = 0, y_;
 };
 
+// What the .json file beside a picture says about it. Without this file, or without sprites in it, the picture is a single sprite with its name.
 struct Pieces {
     double scale = 1;
-    std::string description;
+    std::string description;  // for the program: in pixels, and each sprite has its "rect"
     std::vector<std::string> names;
 
     // width, height: the drawing's size; 0 for .png and .jpg files, which can't have cells.
     explicit Pieces(Conversion& source, double width = 0, double height = 0) {
-        const std::string name = source.Stem().substr(source.Stem().rfind('/') + 1);
-        if (!source.Beside(name + ".json")) {
-            names = {name};
-            return;
-        }
+        names = {source.Stem().substr(source.Stem().rfind('/') + 1)};
+        if (!source.Beside(names[0] + ".json")) return;
         const std::string file = source.beside.back();
-        const JsonValue pieces = source.Json(file);
+        const JsonValue text = source.Json(file);
         const auto fault = [&](const char* what, const JsonValue& sprite) { source.faults.push_back(file + ":" + std::to_string(sprite.Line()) + ": " + what); };
-        scale = pieces["scale"].Number(1);
-        JsonPart kept;
-        for (const JsonValue& member : pieces) {
+        scale = text["scale"].Number(1);
+        JsonPart told;
+        for (const JsonValue& member : text) {
             if (member.Key() == "scale" || member.Key() == "sprites" || member.Key() == "cell") continue;
-            kept.Add(member.Key(), member.Key() == "ppu" ? Scaled(member, scale) : member);
+            told.Add(member.Key(), member.Key() == "ppu" ? Scaled(member, scale) : member);
         }
-        if (scale != 1 && !pieces["ppu"].Exists()) kept.Add("ppu", 100 * scale);
+        if (scale != 1 && !text["ppu"].Exists()) told.Add("ppu", 100 * scale);
+        if (text["sprites"].Size() > 0) told.Add("sprites", ReadSprites(text, Cells(text["cell"], width, height), fault));
+        if (!told.IsEmpty()) description = std::string(told);
+    }
+
+private:
+    JsonList ReadSprites(const JsonValue& text, Cells cells, const auto& fault) {
+        names.clear();
         JsonList sprites;
-        Cells cells(pieces["cell"], width, height);
-        for (const JsonValue& sprite : pieces["sprites"]) {
+        for (const JsonValue& sprite : text["sprites"]) {
             names.emplace_back(sprite["name"].Text());
             if (names.back().empty()) fault("a sprite without a name", sprite);
-            JsonPart members;
-            if (pieces["cell"] && !sprite["rect"]) {
+            JsonPart told;
+            if (text["cell"] && !sprite["rect"]) {
                 const auto rect = cells.Next(sprite);
                 if (!rect) fault("a sprite without a cell", sprite);
-                else members.Add("rect", JsonList{(*rect)[0] * scale, (*rect)[1] * scale, (*rect)[2] * scale, (*rect)[3] * scale});
+                else told.Add("rect", JsonList{(*rect)[0] * scale, (*rect)[1] * scale, (*rect)[2] * scale, (*rect)[3] * scale});
             }
             for (const JsonValue& member : sprite) {
                 if (member.Key() == "cells" || member.Key() == "trim") continue;
                 const bool isLength = member.Key() == "rect" || member.Key() == "borders";
-                members.Add(member.Key(), isLength ? Scaled(member, scale) : member);
+                told.Add(member.Key(), isLength ? Scaled(member, scale) : member);
             }
-            sprites.Add(members);
+            sprites.Add(told);
         }
-        if (names.empty()) names = {name};
-        else kept.Add("sprites", sprites);
-        if (!kept.IsEmpty()) description = std::string(kept);
+        return sprites;
     }
 };
 
