@@ -60,6 +60,20 @@ struct LiveScene : MainScene {
         Scenes::Load("LiveLoader");
         ASSERT_TRUE(Pass(60, [] { return MainLoop::instance && Root().state() == MainLoop::State::Playing; }));
     }
+    // Leaves the live without ending it, as a crash does.
+    static void CutOff() {
+        Scenes::Load("Lumeth");
+        Frames(3);
+    }
+    // Goes on with a live that was cut off. It is paused first.
+    static void Resume(std::optional<VisualMode> stage = {}) {
+        Param().Reset();
+        ASSERT_TRUE(PlayLog::GetSetting(Param()));
+        Param().rhythmGameData.inputMode = InputMode::Resume;
+        if (stage) Param().liveVisualMode = *stage;
+        Scenes::Load("LiveLoader");
+        ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == RhythmGameMgr::State::Pause; }));
+    }
     static void PlayTo(double time) { ASSERT_TRUE(Pass(300, [&] { return Now() >= time; })); }
     static void Answer(PopupAnswer answer) {
         using Vyxo::Dialog::VyxoDialogSystem;

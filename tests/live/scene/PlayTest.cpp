@@ -59,15 +59,10 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     const float score = Game().Score().score(), life = Game().Life().life();
     const int combo = Game().Score().combo(), count = Game().Score().totalCount();
     ASSERT_GT(score, 0);
-    Scenes::Load("Lumeth");  // leaves the live without ending it, as a crash does
-    Frames(3);
+    CutOff();
     AutoPlayer::End();
 
-    Param().Reset();
-    ASSERT_TRUE(PlayLog::GetSetting(Param()));
-    Param().rhythmGameData.inputMode = InputMode::Resume;
-    Scenes::Load("LiveLoader");
-    ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == State::Pause; }));
+    Resume();
     EXPECT_FLOAT_EQ(Game().Score().score(), score);
     EXPECT_FLOAT_EQ(Game().Life().life(), life);
     EXPECT_EQ(Game().Score().combo(), combo);
@@ -95,22 +90,15 @@ TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     EXPECT_TRUE(MainLoop::visualMgr->IsOnSpecialAppeal());
     PlayTo(end + 8);
     EXPECT_FALSE(MainLoop::visualMgr->IsOnSpecialAppeal());
-    Scenes::Load("Lumeth");
-    Frames(3);
+    CutOff();
     AutoPlayer::End();
 
     for (const VisualMode stage : {VisualMode::Rich3D, VisualMode::Simple2D}) {
-        Param().Reset();
-        ASSERT_TRUE(PlayLog::GetSetting(Param()));
-        Param().rhythmGameData.inputMode = InputMode::Resume;
-        Param().liveVisualMode = stage;
-        Scenes::Load("LiveLoader");
-        ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == State::Pause; }));
+        Resume(stage);
         EXPECT_GT(Now(), end);
         EXPECT_FALSE(MainLoop::visualMgr->IsOnSpecialAppeal());
         if (stage == VisualMode::Rich3D) EXPECT_FALSE(Scenes::FindObject("/Ts_Controll/eff_canon_01/Left")->Find("Up")->IsActive());
-        Scenes::Load("Lumeth");
-        Frames(3);
+        CutOff();
     }
 }
 
@@ -123,13 +111,9 @@ TEST_F(LiveScene, OneCutOffAroundAMissedAppealKeepsItsDisplays) {
     PlayTo(note - 0.5);
     AutoPlayer::End();
     PlayTo(note + 1);
-    Scenes::Load("Lumeth");
-    Frames(3);
+    CutOff();
 
-    ASSERT_TRUE(PlayLog::GetSetting(Param()));
-    Param().rhythmGameData.inputMode = InputMode::Resume;
-    Load();
-    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
+    Resume();
     ASSERT_LT(Now(), end);
     Answer(PopupAnswer::Cancel);
     PlayTo(end + 1);
@@ -148,13 +132,9 @@ TEST_P(CutOffLive, ComesFromItsFinaleToItsResult) {
     ASSERT_TRUE(Pass(200, [] { return Game().state() == State::End; }));
     TouchSource::Lift(1);
     const float score = Game().Score().score();
-    Scenes::Load("Lumeth");
-    Frames(3);
+    CutOff();
 
-    ASSERT_TRUE(PlayLog::GetSetting(Param()));
-    Param().rhythmGameData.inputMode = InputMode::Resume;
-    Load();
-    ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
+    Resume();
     Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::LiveResult);

@@ -26,8 +26,7 @@ TEST_F(LiveScene, AnyFiveDanceInAnyDresses) {
         SCOPED_TRACE(unit);
         Load();
         if (HasFatalFailure()) return;
-        Scenes::Load("Lumeth");
-        Frames(3);
+        CutOff();
     }
 }
 
