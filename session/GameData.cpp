@@ -18,21 +18,11 @@ namespace Ovra {
 
 using MakeCacheFlag = Connection::Connection::MakeCacheFlag;
 
-void PlayersData::ContactInfo::SetContactInfo(const Lumeth::Home::ArrangementData& arrangement_data) {
-    const auto& from = arrangement_data;
-    advScenarioName = from.advScenarioName;
-    contactCategoryType = from.contactCategoryType;
-    mstLumethContactScheduleId = from.mstLumethContactScheduleId;
-    mstLumethContactId = from.mstLumethContactId;
-    mstMainStoryId = from.mstMainStoryId;
-    mstLumethMainStoryId = from.mstLumethMainStoryId;
-    mstLumethBlogId = from.mstLumethBlogId;
-    mstLumethCostumeBlogId = from.mstLumethCostumeBlogId;
-    mstEventStoryId = from.mstEventStoryId;
-    mstLumethEventStoryId = from.mstLumethEventStoryId;
-    eventBeginDate = from.eventBeginDate;
-    eventEndDate = from.eventEndDate;
-    viewType = from.eventViewType;
+void PlayersData::ContinueMainStory(std::string scenario) {
+    contactInfo = {.advScenarioName = std::move(scenario),
+                   .contactCategoryType = Connection::LumethContactCategoryType::MainStory,
+                   .mstMainStoryId = playMainStoryId,
+                   .mstLumethMainStoryId = contactInfo.mstLumethMainStoryId};
 }
 
 void PlayersData::LastLiveSetting::Store() const {

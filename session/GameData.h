@@ -21,18 +21,6 @@ struct UnitSettingInfo;
 struct PlayersData {
     enum class FlowerStandType { None, S, M, L };
 
-    // The story that the player started from the home.
-    struct ContactInfo {
-        std::string advScenarioName;
-        Connection::LumethContactCategoryType contactCategoryType = Connection::LumethContactCategoryType::None;
-        int mstLumethContactScheduleId = 0, mstLumethContactId = 0, mstMainStoryId = 0, mstLumethMainStoryId = 0, mstLumethBlogId = 0;
-        int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
-        std::string eventBeginDate, eventEndDate;
-        ViewType viewType = ViewType::Initialize;  // the event's screen, opened after the story
-
-        void SetContactInfo(const Lumeth::Home::ArrangementData& arrangement_data);
-    };
-
     // Finished stories that haven't been reported to the server yet, at most one of each kind.
     struct ApiRequest {
         std::optional<Connection::FinishContactArgs> finishContactArgs;
@@ -91,7 +79,8 @@ struct PlayersData {
     bool openGotoMainStoryFlag = false;  // the home offers the next chapter
     bool skipMainStoryLive = false;
     bool isExpireEventDate = false;      // the home tells that the event has ended
-    ContactInfo contactInfo;
+    Lumeth::Home::ContactInfo contactInfo;  // the story that the player started from the home
+    void ContinueMainStory(std::string scenario);  // makes contactInfo describe this part of the main story playMainStoryId
     ApiRequest apiRequest;
     std::vector<RewardData> rewardList;
     Connection::ResultGashaMedal gashaPoints;  // the home shows them after the note about the items that came with them

@@ -132,9 +132,11 @@ const LumethIdolArrangement* LumethIdolArrangement::GetIdolArrangementData(std::
 
 }  // namespace Ovra::Lumeth::Home
 
+DESCRIBE(Ovra::Lumeth::Home::ContactInfo,
+         FIELDS(advScenarioName, contactCategoryType, mstMainStoryId, mstLumethContactScheduleId, mstLumethContactId, mstLumethMainStoryId, mstLumethBlogId,
+                mstLumethCostumeBlogId, mstEventStoryId, mstLumethEventStoryId, eventBeginDate, eventEndDate, eventViewType))
 DESCRIBE(Ovra::Lumeth::Home::ArrangementData,
-         FIELDS(mstIdolId, entryRoomId, isFix, isNavi, targetActPoint, targetActId, reactionActId, advScenarioName, mstCostumeId, contactCategoryType,
-                mstMainStoryId, mstLumethContactScheduleId, mstLumethContactId, mstLumethMainStoryId, mstLumethBlogId, mstLumethCostumeBlogId, mstEventStoryId,
-                mstLumethEventStoryId, eventBeginDate, eventEndDate, costumeName, costumeNumber, costumeName2, costumeNumber2, eventViewType, textPriority))
+         FIELDS(mstIdolId, entryRoomId, isFix, isNavi, targetActPoint, targetActId, reactionActId, mstCostumeId, costumeName, costumeNumber, costumeName2,
+                costumeNumber2, textPriority))
 DESCRIBE(Ovra::Lumeth::Home::LumethIdolArrangement, FIELDS(bookingList, paramList))
 DESCRIBE(Ovra::Lumeth::Home::LumethIdolArrangementHolder, FIELDS(arrangementData))

@@ -12,9 +12,20 @@
 
 namespace Ovra::Lumeth::Home {
 
+// The talk or story that a touch on an idol's speech balloon starts.
+struct ContactInfo {
+    RECORD(ContactInfo)
+    std::string advScenarioName;
+    Connection::LumethContactCategoryType contactCategoryType = Connection::LumethContactCategoryType::None;
+    int mstMainStoryId = 0, mstLumethContactScheduleId = 0, mstLumethContactId = 0, mstLumethMainStoryId = 0, mstLumethBlogId = 0;
+    int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
+    std::string eventBeginDate, eventEndDate;
+    ViewType eventViewType = ViewType::Home;  // the event's screen, opened after the story
+};
+
 // One idol's place. LumethManager's list and the LumethCharacter hold the same object: changes by one are seen by the other.
-struct ArrangementData {
-    RECORD(ArrangementData)
+struct ArrangementData : ContactInfo {
+    RECORD_OF(ArrangementData, ContactInfo)
     ArrangementData() = default;
     explicit ArrangementData(int idol_id) : mstIdolId(idol_id) {}
 
@@ -23,14 +34,7 @@ struct ArrangementData {
     bool isFix = false;   // stands there from the start and stays
     bool isNavi = false;
     std::string targetActPoint, targetActId, reactionActId;
-
-    // What a touch on her speech balloon starts: a talk or a story.
-    std::string advScenarioName;
     int mstCostumeId = 0;  // if set, she wears this costume
-    Connection::LumethContactCategoryType contactCategoryType = Connection::LumethContactCategoryType::None;
-    int mstMainStoryId = 0, mstLumethContactScheduleId = 0, mstLumethContactId = 0, mstLumethMainStoryId = 0, mstLumethBlogId = 0;
-    int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
-    std::string eventBeginDate, eventEndDate;
 
     // If costumeName is empty, LumethCharacter chooses the costumes. The second costume is what she may change into later.
     std::string costumeName;
@@ -38,7 +42,6 @@ struct ArrangementData {
     std::string costumeName2;
     int costumeNumber2 = 1;
 
-    ViewType eventViewType = ViewType::Home;
     TextPriority textPriority = TextPriority::Normal;
 };
 using ArrangementDataPtr = std::shared_ptr<ArrangementData>;

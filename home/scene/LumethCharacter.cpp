@@ -406,7 +406,7 @@ bool LumethCharacter::OnHitRaycast() {
     // The first touch shows a question, the second one starts the story.
     const auto story = [&](Icon::Type confirmation, AdvKind kind) {
         if (icon_ && icon_->ActiveSelf(confirmation)) {
-            GameData::Instance()->contactInfo.SetContactInfo(*arrangementData_);
+            GameData::Instance()->contactInfo = *arrangementData_;
             manager->StartAdv(kind, true);
         } else if (icon_) {
             icon_->SetActiveDuration(confirmation, true, ConfirmTime);

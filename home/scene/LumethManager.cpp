@@ -426,11 +426,7 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
 
 void LumethManager::GotoMainStory() {
     const auto game = GameData::Instance();
-    auto& contact = game->contactInfo;
-    contact.advScenarioName = Format("main_befo_{0:D3}", game->playMainStoryId);
-    contact.contactCategoryType = Category::MainStory;
-    contact.mstMainStoryId = game->playMainStoryId;
-    contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
+    game->ContinueMainStory(Format("main_befo_{0:D3}", game->playMainStoryId));
     StartAdv(AdvKind::MainLiveBefore, false);
 }
 

@@ -26,7 +26,7 @@ Routine SceneTransitionView::OnInitialize() {
         case TargetScene::ADV: Scenes::LoadInBackground("LumethCommu"); break;
         case TargetScene::Live: Scenes::Load("LiveLoader"); break;
         case TargetScene::StorySelect: JumpView(Ovra::ViewType::StorySelect); break;
-        case TargetScene::EventView: JumpView(data->contactInfo.viewType, true); break;
+        case TargetScene::EventView: JumpView(data->contactInfo.eventViewType, true); break;
         default: JumpHome();
     }
     co_await EndOfFrame();

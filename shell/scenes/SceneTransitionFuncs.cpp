@@ -148,11 +148,7 @@ struct MainRhythmGameFunc : Func {
 struct MainAfterLiveFunc : Func {
     MainAfterLiveFunc() : Func(Target::ADV, TID::LumethHome) {}
     Routine EnterFunc() override {
-        GameData::ContactInfo& contact = Data().contactInfo;
-        contact.advScenarioName = AfterLiveScenario();
-        contact.contactCategoryType = Contact::MainStory;
-        contact.mstMainStoryId = Data().playMainStoryId;
-        contact.mstLumethContactScheduleId = contact.mstLumethContactId = contact.mstLumethBlogId = contact.mstLumethCostumeBlogId = 0;
+        Data().ContinueMainStory(AfterLiveScenario());
         SetContactTicket(CommuScenarioType::MainStory, CommuType::from_live, WantsVoicesAfterLive());
         co_await NextFrame();
     }
