@@ -90,6 +90,13 @@ public:
         End(run);
     }
 
+    // Ends the tween, and all parts of a sequence, without their callbacks.
+    static void Drop(Run& run) {
+        run.isOver = true;
+        for (const Item& item : run.items)
+            if (Run* part = Find(item.tween)) Drop(*part);
+    }
+
     void PutOnShakes() {
         for (size_t i = 0; i < active_.size(); ++i) {
             const Run& run = runs_[active_[i]];
@@ -229,7 +236,7 @@ private:
             }
             if (sequence.isOver) return;
         }
-        sequence.isOver = true;
+        Drop(sequence);
     }
 
     // Moves the parts that run at this time.
@@ -364,11 +371,7 @@ void Tween::Complete() const {
     if (Run* run = Tweens::Find(*this)) Tweens::Get().Complete(*run);
 }
 void Tween::Drop() const {
-    Run* run = Tweens::Find(*this);
-    if (!run) return;
-    run->isOver = true;
-    for (const Item& item : run->items)
-        if (Run* part = Tweens::Find(item.tween)) part->isOver = true;
+    if (Run* run = Tweens::Find(*this)) Tweens::Drop(*run);
 }
 bool Tween::IsOver() const { return !Tweens::Find(*this); }
 

@@ -163,6 +163,25 @@ TEST_F(Tweens, EndsWithoutCallsWithItsTargetAndSurvivesItsOwnCalls) {
     EXPECT_EQ(Traced(), "");
 }
 
+// What the callbacks hold is freed with a sequence that doesn't reach its end.
+TEST_F(Tweens, TheLastPartsGoWithTheirSequence) {
+    for (const bool isDropped : {true, false}) {
+        SceneObject* moved = SceneObject::Create("Moved", figure);
+        auto held = std::make_shared<int>();
+        const std::weak_ptr<int> watched = held;
+        Sequence inner, outer;
+        inner.At(0, Tween::LocalX(moved, 1, 1).OnEnd([held] {}));
+        outer.At(0, inner).At(0, Tween::LocalY(moved, 1, 1).OnEnd([held] {}));
+        held = nullptr;
+        Frames(2);
+        EXPECT_FALSE(watched.expired());
+        if (isDropped) outer.Drop();
+        else DestroyNow(moved);
+        Frames(2);
+        EXPECT_TRUE(watched.expired()) << (isDropped ? "dropped" : "its object is gone");
+    }
+}
+
 // Code that reads or sets the camera's position doesn't notice the shake; only the drawn picture shows it.
 TEST_F(Tweens, AShakeShowsOnlyWhileTheFrameIsDrawn) {
     static SceneObject* camera;
