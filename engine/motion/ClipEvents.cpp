@@ -42,7 +42,7 @@ static void CallHandler(SceneBehaviour& component, const Handler& handler, Objec
     }
 }
 
-void ClipEvents::Call(SceneObject& object) {
+void ClipEvents::Call(SceneObject* object) {
     if (due_.empty()) return;
     const auto isEarlier = [](const Due& a, const Due& b) { return a.at < b.at; };
     // The events are few and mostly sorted already; std::stable_sort would allocate.
@@ -50,7 +50,7 @@ void ClipEvents::Call(SceneObject& object) {
         std::rotate(std::upper_bound(due_.begin(), due_.begin() + i, due_[i], isEarlier), due_.begin() + i, due_.begin() + i + 1);
 
     std::swap(due_, calling_);
-    const Ref<SceneObject> target(&object);
+    const Ref<SceneObject> target(object);
     for (const Due& due : calling_) {
         const std::string& name = due.handler.Name();
         bool isHeard = false;

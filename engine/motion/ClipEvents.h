@@ -11,8 +11,8 @@ public:
     // after a jump to `from`, events at `from` count, too. `late`: seconds from the step's start until the clip was at `from`, for sorting.
     void Gather(const Clip& clip, double from, double to, bool hasLanded, double late = 0);
 
-    // Calls the handlers of the gathered events on the object's components, then empties the list.
-    void Call(SceneObject& object);
+    // Calls the handlers of the gathered events on the object's components, then empties the list. Null: the object is gone.
+    void Call(SceneObject* object);
 
 private:
     struct Due {

@@ -18,11 +18,11 @@ struct ClipPlayer::Player {
     bool hasLanded = false;  // after a jump: events exactly at the new time are still to be reported
     Rig::Cursors cursors;
 
-    void Show(const PlayedClip& clip) {
+    void Show(int index, const PlayedClip& clip) {
         const double length = clip.Length();
         double place = clip.time;
         if (place > length) place = clip.clip->Loops() && length > 0 ? std::fmod(place, length) : length;
-        rig.Show(*tied[playing], float(place == 0 && clip.time > 0 ? length : place), cursors);
+        rig.Show(*tied[index], float(place == 0 && clip.time > 0 ? length : place), cursors);
     }
 };
 
@@ -103,7 +103,7 @@ void ClipPlayer::JumpToEnd() {
 }
 
 void ClipPlayer::Evaluate() {
-    if (IsPlaying()) player_->Show(clips[player_->playing]);
+    if (IsPlaying()) player_->Show(player_->playing, clips[player_->playing]);
 }
 
 void ClipPlayer::Bind() {
@@ -116,7 +116,8 @@ void ClipPlayer::Bind() {
 void ClipPlayer::Move(double delta) {
     if (!IsPlaying()) return;
     Player& player = *player_;
-    PlayedClip& played = clips[player.playing];
+    const int index = player.playing;
+    PlayedClip& played = clips[index];
     const Asset<Clip> clip = played.clip;
     if (!clip) return Stop();
     const bool hasJumped = played.time != player.shown;
@@ -124,7 +125,6 @@ void ClipPlayer::Move(double delta) {
     if (!hasJumped) played.time = std::max(0.0, played.time + delta * played.speed);
     const bool ends = !clip->Loops() && played.time >= clip->Length();
     if (ends) played.time = clip->Length();
-    player.Show(played);
     // After a jump, events exactly at the new time are reported by the next step, or by this one if the clip ends.
     if (hasJumped) player.hasLanded = true;
     if (ends || played.time > from) events.Gather(*clip, from, std::max(from, played.time), std::exchange(player.hasLanded, false));
@@ -134,7 +134,9 @@ void ClipPlayer::Move(double delta) {
         played.isEnabled = false;
         played.weight = 0;
     }
-    events.Call(*Host());
+    const Ref<SceneObject> host = Host();
+    player.Show(index, played);  // comes last: it may switch objects on, and their components may use this player or destroy it
+    events.Call(host.Get());
 }
 
 void ClipPlayer::OnWake() {

@@ -280,8 +280,9 @@ void StateController::Move(double delta) {
     if (player.current.state < 0) return;
     player.Advance(delta * std::max(speed, 0.0f));
     player.NoteRecords();
-    player.Show();
-    if (Host()) controllerEvents.Call(*Host());
+    const Ref<SceneObject> host = Host();
+    player.Show();  // may switch objects on, and their components may destroy this one
+    controllerEvents.Call(host.Get());
 }
 
 void StateController::Evaluate() {

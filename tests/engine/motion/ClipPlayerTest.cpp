@@ -90,6 +90,49 @@ TEST_F(Clips, CopiesKeepTheClipsAndStartByThemselves) {
     EXPECT_NEAR(copy->Find("Bone")->place.LocalPosition().x, 10.2, 1e-4);
 }
 
+class Switched : public SceneBehaviour {
+    COMPONENT(Switched, SceneBehaviour)
+public:
+    std::function<void()> onEnabled;
+
+protected:
+    void OnEnabled() override {
+        if (onEnabled) onEnabled();
+    }
+};
+
+// The last key of a clip switches an object on, whose component does something to the player.
+TEST_F(Clips, AnObjectThatIsSwitchedOnMayUseThePlayer) {
+    bone->SetActive(false);
+    auto* switched = bone->Add<Switched>();
+    Asset<Clip> clip = Clip::Make("Show", 0.1f);
+    clip->AddTrack({.node = "Bone", .drive = Clip::Drive::Active, .shape = Clip::Shape::Stepped, .keys = {0, 0, 0.1f, 1}});
+    clip->AddEvent(0.1f, "Ended", clip.Get());
+    player->Add(clip);
+
+    switched->onEnabled = [&] {
+        for (int i = 0; i < 20; ++i) player->Add(MakeClip("More" + std::to_string(i), 1, false, 0, 1));
+        player->Play("Blink");
+    };
+    player->Play("Show");
+    Frames(10);
+    EXPECT_TRUE(bone->IsActive());
+    EXPECT_EQ(Traced(), "Show");
+    EXPECT_TRUE(player->IsPlaying());
+    EXPECT_TRUE(player->Find("Blink")->isEnabled);
+
+    bone->SetActive(false);
+    switched->onEnabled = [&] { DestroyNow(figure); };
+    SceneObject* other = SceneObject::Create("Other");
+    other->Add<Ears>();
+    auto* next = other->Add<ClipPlayer>();
+    next->Add(MakeClip("Next", 0.1f, false, 0, 1));
+    player->Play("Show");
+    next->Play("Next");
+    Frames(10);
+    EXPECT_EQ(Traced(), "Next") << "events of the destroyed player reach nobody";
+}
+
 // A component whose fields a clip can change.
 class Lens : public SceneBehaviour {
     COMPONENT(Lens, SceneBehaviour)
@@ -179,4 +222,5 @@ TEST(Paths, EqualSharesAreEqualDistances) {
 
 }  // namespace
 
+DESCRIBE(Switched)
 DESCRIBE(Lens, FIELDS(focalLength, camCut, isOn, wide))
