@@ -8,6 +8,7 @@
 #include "chara/model/CharacterSoul.h"
 #include "chara/model/CustomShaderUtility.h"
 #include "chara/model/DanceIdolInfo.h"
+#include "chara/model/MeshModify.h"
 #include "chara/model/SwayBone.h"
 #include "chara/model/SwayManager.h"
 #include "chara/runtime/CharacterManager.h"
@@ -142,7 +143,7 @@ bool JointBodyHead::Initialize_Post_1(const std::shared_ptr<Live::DanceIdolInfo>
         return false;
     });
     calcBone = body->Add<CalcBone>();
-    ShapeBody(soul.bodySize.ValueOr(0.5f));
+    ModelLib::MeshModify::SetSlenderGlamour(bodyMesh, soul.bodySize.ValueOr(0.5f));
     for (Shape* shape : body->GetAllBelow<Shape>(Search::ActiveOnly)) shape->castsShadows = shape->receivesShadows = shape->usesProbes = false;
     info->model = shared_from_this();
     AddHelpers(*info, soul);
@@ -210,18 +211,6 @@ void JointBodyHead::BindHeadMeshes() {
             shape.bones.emplace_back(found == bones.end() ? nullptr : found->second);
         }
         shape.rootBone = Kubi;
-    }
-}
-
-void JointBodyHead::ShapeBody(float size) {
-    const int slender = size < 0.5f ? int((0.5f - size) * 200) : 0, full = size < 0.5f ? 0 : int((size - 0.5f) * 200);
-    for (SkinnedShape* shape : bodyMesh->GetAllBelow<SkinnedShape>(Search::ActiveOnly)) {
-        if (!shape->mesh) continue;
-        const std::vector<BlendShape>& shapes = shape->mesh->BlendShapes();
-        for (size_t i = 0; i < shapes.size(); ++i) {
-            if (shapes[i].name.find("_sle") != std::string::npos) shape->SetBlendWeight(int(i), float(slender));
-            if (shapes[i].name.find("_gla") != std::string::npos) shape->SetBlendWeight(int(i), float(full));
-        }
     }
 }
 

@@ -103,7 +103,6 @@ private:
     void SetHeadMeshes(SceneObject& top);
     void MoveHeadBones(SceneObject& from, SceneObject& to);
     void BindHeadMeshes();
-    void ShapeBody(float size);
     void AddHelpers(Live::DanceIdolInfo& info, const CharacterSoul& soul);
     void Finish();
 
