@@ -246,10 +246,7 @@ float Character::GetDefaultOutlineWidth() const { return state_->desc->mode == C
 float Character::GetOutlineWidth() const { return state_->drawer ? state_->drawer->GetOutlineWidth() : GetDefaultOutlineWidth(); }
 
 void Character::SetOutlineWidth(float width) {
-    if (state_->drawer) return state_->drawer->SetOutlineWidth(width);
-    for (Shape* shape : Host()->GetAllBelow<Shape>(Search::ActiveOnly))
-        for (const Asset<Material>& material : shape->Materials())
-            if (material) material->SetFloat("_Outline", width);
+    if (state_->drawer) state_->drawer->SetOutlineWidth(width);
 }
 
 void Character::SetIdolColor(bool is_enable, const Color& color) {

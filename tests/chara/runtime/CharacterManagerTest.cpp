@@ -109,9 +109,7 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
 TEST_F(CharacterManagerTest, AnErrorKeepsNobodyElseWaiting) {
     const ExpectedFailure expected("the making of 001mir");
     ServeHead("001mir", "{");
-    auto damaged = Describe("001mir");
-    damaged.createDrawer = true;
-    Character* first = manager->CreateCharacter(damaged);
+    Character* first = manager->CreateCharacter(Describe("001mir"));
     Character* next = manager->CreateCharacter(Describe("002tov"));
     Finish(first);
     Finish(next);
