@@ -22,11 +22,11 @@ void TestStageLoader::OnWake() {
 void TestStageLoader::OnStart() {
     GlobalColorCtrl& colors = *Scenes::FindObject("Camera")->Get<GlobalColorCtrl>();
     StageMgr& stage = *StageMgr::stageMgr;
-    colors.SetupObj(stage.stageObj());
-    colors.SetupObj(stage.ctrlObj(), GlobalColorCtrl::StageControl);
+    colors.SetupObj(stage.stageObj(), GlobalColorCtrl::PlainObject, "", false);
+    colors.SetupObj(stage.ctrlObj(), GlobalColorCtrl::StageControl, "", false);
     if (BGBake::bgbake)
         for (SceneObject* seats : UtilPelkin::FindPartsByName(BGBake::bgbake->Host(), "^cyasub\\w+Sil$", false, true))
-            colors.SetupObj(seats);
+            colors.SetupObj(seats, GlobalColorCtrl::PlainObject, "", false);
     colors.ApplyColor();
     stage.Init();
 }

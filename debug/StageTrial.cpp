@@ -63,8 +63,8 @@ Routine StageTrial::Play() {
     co_await NextFrame();
     StageMgr* manager = StageMgr::stageMgr;
     const auto colors = GlobalColorCtrl::gcol;
-    colors->SetupObj(manager->stageObj());
-    colors->SetupObj(manager->ctrlObj(), GlobalColorCtrl::StageControl);
+    colors->SetupObj(manager->stageObj(), GlobalColorCtrl::PlainObject, "", false);
+    colors->SetupObj(manager->ctrlObj(), GlobalColorCtrl::StageControl, "", false);
     manager->Init();
     manager->SetAnimationSpeedAllByTempo(120);
     isReady_ = true;

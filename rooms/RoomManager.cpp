@@ -203,7 +203,7 @@ Routine RoomManager::LoadRoomScene(Wanted wanted, CreateParamPtr param) {
     const auto root = std::ranges::find(roots, Room::GetRoomName(id), &SceneObject::Name);
     if (root == roots.end() || !FindInfo(id)) co_return;
     if (const auto colors = Live::GlobalColorCtrl::gcol) {
-        colors->SetupObj(*root, Live::GlobalColorCtrl::PlainObject, true);
+        colors->SetupObj(*root, Live::GlobalColorCtrl::PlainObject, {}, true);
         colors->ApplyColor();
     }
     const Ref<Room> room = (*root)->GetOrAdd<Room>();

@@ -34,7 +34,7 @@ SceneObject* RoomObj::AttachToRoom(Room& room) const {
     SceneObject* copy = Clone(blueprint_.Get(), room.GetSceneObject());
     copy->SetName(RoomObjId());
     if (const auto colors = Live::GlobalColorCtrl::gcol) {
-        colors->SetupObj(copy, Live::GlobalColorCtrl::PlainObject, true);
+        colors->SetupObj(copy, Live::GlobalColorCtrl::PlainObject, {}, true);
         colors->ApplyColor();
     }
     return copy;

@@ -1,6 +1,7 @@
 #include "chara/model/CharacterDrawer.h"
 
 #include "chara/model/CustomShaderUtility.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/MeshModify.h"
 #include "chara/runtime/CharacterManager.h"
@@ -10,9 +11,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Commands.h"
+#include "frame/data/SequenceManager.h"
 
 namespace Ovra::ModelLib {
 namespace {
+
+using Live::GlobalColorCtrl;
 
 enum VertexClass { Other, Cloth, Face, VertexClasses };  // MeshModify marks vertices with these numbers
 
@@ -79,7 +83,7 @@ Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, 
     co_await NextFrame();
     Finish(joint_body_head.get());
     TakeSpotlight();
-    isVisibleExternal_ = isDrawOutlineExternal_ = isDrawEntityExternal_ = true;
+    isVisibleExternal_ = isDrawOutlineExternal_ = isDrawEntityExternal_ = hasTangents_ = true;
 }
 
 Routine CharacterDrawer::CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go,
@@ -137,7 +141,7 @@ void CharacterDrawer::RegisterSubMesh(RendererAndMaterials& entry, int index) {
         material.SetShader(plain);
         CustomShaderUtility::ModifyKeywords(material);
     }
-    materials_->register_material(material, false);
+    if (CharacterMaterials::is_manage_material_self) materials_->register_material(material, false);
 }
 
 void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
@@ -184,7 +188,7 @@ void CharacterDrawer::MakeOutlineMaterial() {
     if (!shader) return;
     outlineOnlyMaterial_ = Material::Make(shader.Get(), "outline");
     if (const Material* skin = InAssetMaterial(false, SubMeshCategory::BodySkin)) outlineOnlyMaterial_->CopyValues(*skin);
-    materials_->register_material(*outlineOnlyMaterial_, false);
+    if (CharacterMaterials::is_manage_material_self) materials_->register_material(*outlineOnlyMaterial_, false);
     materials_->SetOutlineProperty(*outlineOnlyMaterial_);
 
     const CharacterDrawing::ZShift face = manager ? manager->GetZShiftFace() : CharacterDrawing::ZShift{0.001f, 0.02f};
@@ -224,7 +228,7 @@ void CharacterDrawer::CreateDrawCommands(Commands& command_buffer, bool is_trans
         const bool isMerged = entry.is_head ? isHeadOptimized_ : isBodyOptimized_;
         for (int i = 0; i < entry.asset_sub_mesh_count; ++i) {
             const SubMesh& part = entry.sub_meshes[i];
-            if (part.is_transparent == is_transparent && !(isMerged && part.merge_type == MergeType::Merged))
+            if (part.is_visible && part.is_transparent == is_transparent && !(isMerged && part.merge_type == MergeType::Merged))
                 command_buffer.Draw(entry.renderer, part.material, i);
         }
         if (isMerged && !is_transparent && entry.sub_mesh_index_merged >= 0)
@@ -241,6 +245,11 @@ void CharacterDrawer::CreateDrawCommands_OutlineOnly(Commands& command_buffer) c
 
 // ---- switches ----
 
+void CharacterDrawer::SetSubMeshVisibleAll(bool is_visible) {
+    for (RendererAndMaterials& entry : renmats_)
+        for (SubMesh& part : entry.sub_meshes) part.is_visible = is_visible;
+}
+
 void CharacterDrawer::SetLODLevel(int level) {
     if (level >= 0 && level <= MaxLOD) lod_ = level;
 }
@@ -253,7 +262,14 @@ void CharacterDrawer::SetSkinQuality(BonesPerVertex q) {
 
 void CharacterDrawer::SetLayerId(int id) {
     layerId_ = id;
-    if (materials_) materials_->SetStencilRef(LayerIdToStencilRef(id));
+    const int stencil = LayerIdToStencilRef(id);
+    if (materials_ && CharacterMaterials::is_manage_material_self) materials_->SetStencilRef(stencil);
+    else {
+        for (RendererAndMaterials& entry : renmats_)
+            for (SubMesh& part : entry.sub_meshes)
+                if (part.material) part.material->SetFloat("_Stencil", float(stencil));
+        if (outlineOnlyMaterial_) outlineOnlyMaterial_->SetFloat("_Stencil", float(stencil));
+    }
     if (const auto manager = CharacterManager::Instance()) manager->RequestSortDrawer();
 }
 
@@ -271,6 +287,16 @@ void CharacterDrawer::SetZShift(int vertexClass, Range range) {
     if (!outlineOnlyMaterial_) return;
     outlineOnlyMaterial_->SetFloatArray("_ZShift1000MinArray", zShiftMinArray_);
     outlineOnlyMaterial_->SetFloatArray("_ZShift1000MaxArray", zShiftMaxArray_);
+}
+
+void CharacterDrawer::RemoveTangents() {
+    if (!std::exchange(hasTangents_, false)) return;
+    for (RendererAndMaterials& entry : renmats_) entry.tangents_org = std::exchange(entry.renderer->mesh->EditTangents(), {});
+}
+
+void CharacterDrawer::RevertTangents() {
+    if (std::exchange(hasTangents_, true)) return;
+    for (RendererAndMaterials& entry : renmats_) entry.renderer->mesh->EditTangents() = std::exchange(entry.tangents_org, {});
 }
 
 // ---- merging ----
@@ -293,7 +319,7 @@ Asset<Material> CharacterDrawer::Merge(RendererAndMaterials& entry, std::span<co
     material->CopyValues(*loaded);
     CustomShaderUtility::ModifyKeywords(*material);
     entry.sub_meshes[entry.sub_mesh_index_merged].material = material;
-    materials_->register_material(*material, is_skin);
+    if (CharacterMaterials::is_manage_material_self) materials_->register_material(*material, is_skin);
     return material;
 }
 
@@ -350,12 +376,92 @@ void CharacterDrawer::DeOptimizeBody() {
     for (RendererAndMaterials& entry : Half(false)) Unmerge(entry);
 }
 
+// ---- colours ----
+
+// Sets colours in the scene's colour controller. During a live, only this figure's slot is changed; otherwise, all slots are.
+template <class F>
+void CharacterDrawer::WithController(F&& write) const {
+    GlobalColorCtrl* controller = GlobalColorCtrl::gcol;
+    if (!controller) return;
+    const auto sequence = SequenceManager::Instance();
+    const bool isLive = sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live;
+    for (size_t slot = 0; slot < GlobalColorCtrl::Slots; ++slot)
+        if (!isLive || int(slot) == charaIndex_) write(*controller, slot);
+    controller->ApplyColor();
+}
+
+void CharacterDrawer::SetIdolColor(bool is_enable, const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetIdolColor(is_enable, color);
+    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->useIdolColors = is_enable;
+    SetIdolColor(color);
+}
+void CharacterDrawer::SetIdolColor(const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetIdolColor(materials_->GetIdolColor().is_enable, color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolColors[slot] = color; });
+}
+CharacterDrawer::IdolColor CharacterDrawer::GetIdolColor() const {
+    return CharacterMaterials::is_manage_material_self ? materials_->GetIdolColor() : IdolColor();
+}
+
+void CharacterDrawer::SetRimLight(bool is_enable, const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetRimLight(is_enable, color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) {
+        controller.idolRimFlags[slot] = is_enable;
+        controller.idolRimColors[slot] = color;
+    });
+}
+void CharacterDrawer::SetRimLightColor(const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetRimLight(materials_->GetRimLight().is_enable, color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolRimColors[slot] = color; });
+}
+void CharacterDrawer::SetRimLightEnable(bool is_enable) {
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetRimLight(is_enable, materials_->GetRimLight().color);
+    WithController([&](GlobalColorCtrl& controller, size_t slot) { controller.idolRimFlags[slot] = is_enable; });
+}
+CharacterDrawer::RimLight CharacterDrawer::GetRimLight() const {
+    return CharacterMaterials::is_manage_material_self ? materials_->GetRimLight() : RimLight();
+}
+
+void CharacterDrawer::SetCheekReddenEnable(bool is_enable) {
+    if (CharacterMaterials::is_manage_material_self) materials_->SetCheekReddenEnable(is_enable);
+}
+void CharacterDrawer::SetCheekReddenIntensity(float intensity) {
+    if (CharacterMaterials::is_manage_material_self) materials_->SetCheekReddenIntensity(intensity);
+}
+
+void CharacterDrawer::SetSpotlightColor(const Color& color) {
+    if (CharacterMaterials::is_manage_material_self) return materials_->SetSpotlightColor(color);
+    if (GlobalColorCtrl::gcol && size_t(charaIndex_) < GlobalColorCtrl::Slots) GlobalColorCtrl::gcol->spotLightColors[charaIndex_] = color;
+}
+Color CharacterDrawer::GetSpotlightColor() const {
+    if (CharacterMaterials::is_manage_material_self) return materials_->GetSpotlightColor();
+    const bool isKnown = GlobalColorCtrl::gcol && size_t(charaIndex_) < GlobalColorCtrl::Slots;
+    return isKnown ? GlobalColorCtrl::gcol->spotLightColors[charaIndex_] : Color(1, 1, 1);
+}
+
+void CharacterDrawer::SetOutlineWidth(float width) {
+    if (CharacterMaterials::is_manage_material_self) materials_->SetOutlineWidth(width);
+    else if (outlineOnlyMaterial_) outlineOnlyMaterial_->SetFloat("_Outline", width);
+}
+float CharacterDrawer::GetOutlineWidth() const { return materials_ ? materials_->GetOutlineWidth() : CharacterMaterials::DefaultOutlineWidth; }
+
+void CharacterDrawer::RegisterMaterialToGlobalColorCtrl() {
+    if (!GlobalColorCtrl::gcol) return;
+    for (const RendererAndMaterials& entry : renmats_)
+        for (const SubMesh& part : entry.sub_meshes)
+            if (part.material) GlobalColorCtrl::gcol->appendMaterials(rootGo_, {part.material.Get()});
+    if (outlineOnlyMaterial_) GlobalColorCtrl::gcol->appendMaterials(rootGo_, {outlineOnlyMaterial_.Get()});
+}
+
 // ---- look-ups ----
 
 CharacterDrawer::RendererAndMaterials* CharacterDrawer::FindRendererAndMaterials(std::string_view renderer_name) {
     for (RendererAndMaterials& entry : renmats_)
         if (entry.renderer && entry.renderer->Host()->Name() == renderer_name) return &entry;
     return nullptr;
+}
+CharacterDrawer::RendererAndMaterials* CharacterDrawer::GetRendererAndMaterials(int index) {
+    return index >= 0 && index < int(renmats_.size()) ? &renmats_[index] : nullptr;
 }
 
 // ---- updates and end ----
@@ -367,6 +473,7 @@ void CharacterDrawer::OnLateStep() {
 void CharacterDrawer::OnDestroyed() {
     if (const auto manager = CharacterManager::Instance()) manager->DeRegisterDrawer(*this);
     if (materials_) Destroy(materials_.Get());
+    if (GlobalColorCtrl::gcol && outlineOnlyMaterial_) GlobalColorCtrl::gcol->removeMaterials(rootGo_, {outlineOnlyMaterial_.Get()});
     for (RendererAndMaterials& entry : renmats_)
         if (entry.renderer) Destroy(entry.renderer.Get());
     renmats_.clear();

@@ -37,7 +37,7 @@ public:
     };
     struct SubMesh {
         Asset<Material> material;
-        bool is_transparent = false, has_outline = false;
+        bool is_visible = true, is_transparent = false, has_outline = false;
         MergeType merge_type = MergeType::NoMerged;
         SubMeshCategory category = SubMeshCategory::Etc;
     };
@@ -48,6 +48,7 @@ public:
         Asset<Mesh> in_asset_mesh;        // the original mesh; the shape draws a copy
         int asset_sub_mesh_count = 0;
         int sub_mesh_index_outline = -1, sub_mesh_index_merged = -1;
+        std::vector<Vector4> tangents_org;  // keeps the mesh's tangents after RemoveTangents
         BonesPerVertex require_skin_quality = BonesPerVertex::Four;
 
         std::vector<int> PartsOf(SubMeshCategory category) const;  // indices of the model's parts of that category
@@ -75,6 +76,7 @@ public:
     void SetVisible(bool is_visible) { isVisibleExternal_ = is_visible; }
     void SetDrawOutline(bool is_draw_outline) { isDrawOutlineExternal_ = is_draw_outline; }
     void SetDrawEntity(bool is_draw_entity) { isDrawEntityExternal_ = is_draw_entity; }
+    void SetSubMeshVisibleAll(bool is_visible);
     void SetLODLevel(int level);
     int GetLODLevel() const { return lod_; }
     void SetSkinQuality(BonesPerVertex q);
@@ -84,6 +86,9 @@ public:
     static int LayerIdToStencilRef(int layerId) { return layerId < 0 ? 0 : layerId + MIN_LAYER_STENCIL_REF; }
     void SetZShiftFace(Range z_shift) { SetZShift(2, z_shift); }
     void SetZShiftOther(Range z_shift) { SetZShift(0, z_shift); }
+    void RemoveTangents();
+    void RevertTangents();
+    bool HasTangents() const { return hasTangents_; }
 
     // OptimizeHead merges both eyes, OptimizeBody skin and cloth, so that each pair needs one draw call.
     void OptimizeHead();
@@ -93,26 +98,31 @@ public:
     void DeOptimizeBody();
     bool IsOptimizedBody() const { return isBodyOptimized_; }
 
-    // ---- colours, which CharacterMaterials keeps ----
+    // ---- colours: passed to CharacterMaterials, or to the scene's GlobalColorCtrl (see is_manage_material_self) ----
 
     using IdolColor = CharacterMaterials::IdolColor;
     using RimLight = CharacterMaterials::RimLight;
-    void SetIdolColor(bool is_enable, const Color& color) { materials_->SetIdolColor(is_enable, color); }
-    void SetIdolColor(const Color& color) { SetIdolColor(materials_->GetIdolColor().is_enable, color); }
-    void SetRimLight(bool is_enable, const Color& color) { materials_->SetRimLight(is_enable, color); }
-    void SetRimLightColor(const Color& color) { SetRimLight(GetRimLight().is_enable, color); }
-    void SetRimLightEnable(bool is_enable) { SetRimLight(is_enable, GetRimLight().color); }
-    const RimLight& GetRimLight() const { return materials_->GetRimLight(); }
-    void SetCheekReddenEnable(bool is_enable) { materials_->SetCheekReddenEnable(is_enable); }
-    void SetCheekReddenIntensity(float intensity) { materials_->SetCheekReddenIntensity(intensity); }
-    void SetSpotlightColor(const Color& color) { materials_->SetSpotlightColor(color); }
-    const Color& GetSpotlightColor() const { return materials_->GetSpotlightColor(); }
-    void SetOutlineWidth(float width) { materials_->SetOutlineWidth(width); }
-    float GetOutlineWidth() const { return materials_ ? materials_->GetOutlineWidth() : CharacterMaterials::DefaultOutlineWidth; }
+    void SetIdolColor(bool is_enable, const Color& color);
+    void SetIdolColor(const Color& color);
+    IdolColor GetIdolColor() const;
+    void SetRimLight(bool is_enable, const Color& color);
+    void SetRimLightColor(const Color& color);
+    void SetRimLightEnable(bool is_enable);
+    RimLight GetRimLight() const;
+    void SetCheekReddenEnable(bool is_enable);
+    void SetCheekReddenIntensity(float intensity);
+    void SetSpotlightColor(const Color& color);
+    Color GetSpotlightColor() const;
+    void SetOutlineWidth(float width);
+    float GetOutlineWidth() const;
+    void RegisterMaterialToGlobalColorCtrl();
 
     // ---- look-ups ----
 
     RendererAndMaterials* FindRendererAndMaterials(std::string_view renderer_name);
+    RendererAndMaterials* GetRendererAndMaterials(int index);
+    const CharacterDrawInfo& GetDrawInfoHead() const { return drawInfoHead_; }
+    const CharacterDrawInfo& GetDrawInfoBody() const { return drawInfoBody_; }
     CharacterMaterials* GetMaterials() const { return materials_; }
     static Shape* FindSpotlightRenderer(SceneObject* root_go);
 
@@ -132,13 +142,14 @@ private:
     Asset<Material> Merge(RendererAndMaterials& entry, std::span<const int> parts, const Asset<Shader>& shader, bool is_skin);
     static bool Unmerge(RendererAndMaterials& entry);
     void SetZShift(int vertexClass, Range range);
+    template <class F> void WithController(F&& write) const;
 
     int layerId_ = -1, charaIndex_ = 0, lod_ = 0;
     std::vector<RendererAndMaterials> renmats_;  // the head's entries come first
     size_t headRenmatCount_ = 0;
     BonesPerVertex quality_ = BonesPerVertex::Four;
     bool isVisibleExternal_ = false, isDrawOutlineExternal_ = false, isDrawEntityExternal_ = false;
-    bool isBodyOptimized_ = false, isHeadOptimized_ = false;
+    bool hasTangents_ = false, isBodyOptimized_ = false, isHeadOptimized_ = false;
     Ref<SceneObject> rootGo_;
     CharacterDrawInfo drawInfoHead_, drawInfoBody_;
     Ref<EyeTracking> eyeTracking_;

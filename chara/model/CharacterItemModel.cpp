@@ -17,7 +17,7 @@ void CharacterItemModel::OnWake() {
         }
         shape->SetMaterials(std::move(own));
     }
-    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->SetupObj(Host());
+    if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->SetupObj(Host(), -1, "", false);
 }
 
 }  // namespace Ovra::ModelLib

@@ -13,7 +13,7 @@ namespace {
 
 using Live::GlobalColorCtrl;
 
-const NameId id_StencilRef("_Stencil"), id_GlowColor("_GlowColor");
+const NameId id_StencilRef("_Stencil"), id_GlowColor("_GlowColor"), id_Irogae("_Irogae");
 const NameId id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor");
 const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
 const NameId id_IsReddish("_IsReddish"), id_ReddishColor("_ReddishColor"), id_ReddishIntensity("_ReddishIntensity"), isReddishOn("_ISREDDISH_ON");
@@ -45,6 +45,8 @@ void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std:
     }
     RecordInAsset(head_go);
     RecordInAsset(body_go);
+    if (!is_manage_material_self) return;
+    if (GlobalColorCtrl::gcol) GlobalColorCtrl::gcol->RemoveObj(top_go);
     top_go->GetOrAdd<SoftNormalGen>()->init(chara_index);
 }
 
@@ -56,7 +58,12 @@ void CharacterMaterials::SetCharaIndex(int index) {
 void CharacterMaterials::RecordInAsset(SceneObject* model) {
     if (!model) return;
     for (SkinnedShape* shape : model->GetAllBelow<SkinnedShape>())
-        for (size_t i = 0; i < shape->Materials().size(); ++i) inAssetMaterials_.push_back({shape, int(i), shape->Materials()[i]});
+        for (size_t i = 0; i < shape->Materials().size(); ++i) {
+            Asset<Material> material = shape->Materials()[i];
+            if (GlobalColorCtrl::gcol)
+                if (Material* shared = GlobalColorCtrl::gcol->SharedMaterial(topGo_, material)) material = Asset<Material>(shared);
+            inAssetMaterials_.push_back({shape, int(i), std::move(material)});
+        }
 }
 
 Material* CharacterMaterials::FindInAssetMaterial(const SkinnedShape* rend, int submesh_index) const {
@@ -152,10 +159,9 @@ void CharacterMaterials::SetStencilRef(int ref) {
 }
 
 void CharacterMaterials::UpdateProperties() {
+    if (!is_manage_material_self) return;
     for (const MatCol& entry : matcols_) ApplyColor(entry, false);
-    if (outlineWidth_.isDirty)
-        for (const MatCol& entry : matcols_)
-            if (entry.is_outline && entry.mat) SetOutlineProperty(*entry.mat);
+    ApplyOutline();
     if (spotlightColor_.isDirty)
         if (const auto manager = CharacterManager::Instance()) manager->SetSpotlightColor(charaIndex_, spotlightColor_.value());
     idolColor_.is_dirty = rimLight_.is_dirty = cheek_.is_dirty = cheek_.is_enable_dirty = false;
@@ -163,9 +169,18 @@ void CharacterMaterials::UpdateProperties() {
     outlineWidth_.Reset();
 }
 
+// The outline's width is the figure's own; how it depends on distance and angle of view is set for the scene.
 void CharacterMaterials::SetOutlineProperty(Material& material) const {
-    material.SetFloat(id_Outline, outlineWidth_.value());
+    GlobalColorCtrl::SetOutline(material, outlineWidth_.value());
     material.SetFloat(id_StencilRef, float(stencilRef_.value()));
+}
+
+void CharacterMaterials::ApplyOutline() {
+    const Vector2 view = GlobalColorCtrl::OutlineView();
+    if (!outlineWidth_.isDirty && view == outlineView_) return;
+    outlineView_ = view;
+    for (const MatCol& entry : matcols_)
+        if (entry.is_outline && entry.mat) SetOutlineProperty(*entry.mat);
 }
 
 void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
@@ -173,6 +188,10 @@ void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
     for (const MatCol& entry : matcols_)
         if (entry.is_glow && entry.mat)
             CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));
+}
+
+bool CharacterMaterials::isIrogae(const Material& smat) {
+    return !smat.Name().ends_with("_Const") && (!smat.Has(id_Irogae) || smat.Int(id_Irogae) != 0);
 }
 
 }  // namespace Ovra::ModelLib

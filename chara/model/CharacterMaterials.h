@@ -23,6 +23,8 @@ public:
     };
     using RimLight = IdolColor;
 
+    // true: figures set their colours themselves; false: GlobalColorCtrl does
+    static inline bool is_manage_material_self = true;
     static constexpr const char* s_tex_prop_names[] = {"_MainTex", "_SubTex", "_BumpMap", "_Cube", "_Cube2D"};
     static constexpr float DefaultOutlineWidth = 0.0008f;
 
@@ -30,6 +32,8 @@ public:
     void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
                 SceneObject* head_go, SceneObject* body_go);
     void SetCharaIndex(int index);  // selects which of the scene's spotlights is hers
+    void RegisterMaterial(Material& mat) { register_material(mat, false); }
+    void RegisterMaterialSkin(Material& mat) { register_material(mat, true); }
     void register_material(Material& mat, bool force_skin);
     Material* FindInAssetMaterial(const SkinnedShape* rend, int submesh_index) const;
 
@@ -48,6 +52,8 @@ public:
     void UpdateProperties();  // called by CharacterDrawer at the end of a frame
     void SetOutlineProperty(Material& material) const;
     void ReplaceGlowShader(bool bloomOn);  // with bloom on, bloom adds the glow; otherwise the shader does
+
+    static bool isIrogae(const Material& smat);  // whether the material follows the scene's colours
 
 private:
     struct InAssetMaterial {
@@ -72,6 +78,7 @@ private:
     Color SeenColor() const;
     void ApplyInitial(const MatCol& entry) const;
     void ApplyColor(const MatCol& entry, bool isNew) const;  // if isNew, writes all values, otherwise only the changed ones
+    void ApplyOutline();
 
     Ref<SceneObject> topGo_;
     int charaIndex_ = 0;
@@ -83,6 +90,7 @@ private:
     PassiveProperty<float> outlineWidth_{DefaultOutlineWidth};
     PassiveProperty<int> stencilRef_{2};
     std::vector<MatCol> matcols_;
+    Vector2 outlineView_;  // the scene's _OutlineZadj and _OutlineFov when the outlines were last updated
     std::vector<InAssetMaterial> inAssetMaterials_;
 };
 

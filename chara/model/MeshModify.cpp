@@ -57,4 +57,18 @@ void MeshModify::SetSlenderGlamour(SceneObject* go, float rate) {
     }
 }
 
+void MeshModify::AddMergedSubMeshes(SceneObject* go) {
+    if (!go) return;
+    for (SkinnedShape* shape : go->GetAllBelow<SkinnedShape>(Search::ActiveOnly)) {
+        Mesh* mesh = shape->Mesh();
+        if (!mesh) continue;
+        std::vector<uint32_t> all;
+        for (int part = 0; part < mesh->SubMeshCount(); ++part) all.insert(all.end(), mesh->Triangles(part).begin(), mesh->Triangles(part).end());
+        mesh->SetTriangles(std::move(all), mesh->SubMeshCount());
+        std::vector<Asset<Material>> materials = shape->Materials();
+        materials.emplace_back();
+        shape->SetMaterials(std::move(materials));
+    }
+}
+
 }  // namespace Ovra::ModelLib

@@ -19,6 +19,7 @@ public:
     static void BakeBlendShape(SceneObject* go);
     static void BakeBlendShape(SkinnedShape& rend);
     static void SetSlenderGlamour(SceneObject* go, float rate);  // 0 slender, 0.5 normal, 1 full
+    static void AddMergedSubMeshes(SceneObject* go);
 };
 
 }  // namespace Ovra::ModelLib

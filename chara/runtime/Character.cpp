@@ -246,7 +246,10 @@ float Character::GetDefaultOutlineWidth() const { return state_->desc->mode == C
 float Character::GetOutlineWidth() const { return state_->drawer ? state_->drawer->GetOutlineWidth() : GetDefaultOutlineWidth(); }
 
 void Character::SetOutlineWidth(float width) {
-    if (state_->drawer) state_->drawer->SetOutlineWidth(width);
+    if (state_->drawer) return state_->drawer->SetOutlineWidth(width);
+    for (Shape* shape : Host()->GetAllBelow<Shape>(Search::ActiveOnly))
+        for (const Asset<Material>& material : shape->Materials())
+            if (material) material->SetFloat("_Outline", width);
 }
 
 void Character::SetIdolColor(bool is_enable, const Color& color) {

@@ -170,6 +170,7 @@ private:
     Routine LoadModels(Making& making);
     Routine MakeFigure(Making& making);
     Routine Animate(Making& making);
+    Routine PrepareDrawing(Making& making);
     Routine CreateDrawer(Making& making);
     std::unique_ptr<CharacterActorBase> CreateActor();
     void FindNodes();

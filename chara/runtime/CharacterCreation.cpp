@@ -10,6 +10,7 @@
 #include "chara/model/CharacterAnimationEvent.h"
 #include "chara/model/CharacterDrawInfo.h"
 #include "chara/model/DanceIdolInfo.h"
+#include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/PartsAssembler.h"
 #include "chara/model/SwayFileIO.h"
 #include "chara/runtime/BundleBatch.h"
@@ -109,7 +110,7 @@ std::unique_ptr<CharacterActorBase> Character::CreateActor() {
 
 RoutineOf<CharacterResult::ID> Character::Build(Ref<CharacterManager> manager) {
     static constexpr Routine (Character::*steps[])(Making&) = {&Character::TakeActor, &Character::LoadModels, &Character::MakeFigure, &Character::Animate,
-                                                               &Character::CreateDrawer};
+                                                               &Character::PrepareDrawing};
     co_await Until([&] { return manager->IsInitialSetupDone(); });
     if (manager->GetInitialSetupResult() != Result::Success) co_return Result::Error_ManagerFault;
     Making making{manager};
@@ -249,6 +250,21 @@ Routine Character::Animate(Making& making) {
     if (desc.createInitialPose) s.initial_pose = CharacterSkeleton::CreatePose(*s.nodes.model_00);
 }
 
+Routine Character::PrepareDrawing(Making& making) {
+    const State& s = *state_;
+    if (s.desc->createDrawer) {
+        co_await CreateDrawer(making);
+        making.manager->ApplyQualitySettings(*this);
+        co_return;
+    }
+    const std::array parts{s.nodes.head_model, s.nodes.body_model};
+    for (const Ref<SceneObject>& part : parts)
+        for (SkinnedShape* shape : part->GetAllBelow<SkinnedShape>()) shape->OwnMaterials();
+    if (Live::GlobalColorCtrl::gcol) co_await Live::GlobalColorCtrl::gcol->SetupObjAsync(Host(), 0, s.desc->id, false);
+    for (const Ref<SceneObject>& part : parts) ModelLib::CharacterDrawer::SetLayerIdToObject(s.layerId, part);
+    co_await NextFrame();
+}
+
 void Character::FindNodes() {
     State& s = *state_;
     s.nodes.model_00 = Host()->FindBelow("MODEL_00");
@@ -277,7 +293,6 @@ Routine Character::CreateDrawer(Making& making) {
     s.drawer->SetLayerId(s.layerId);
     s.drawer->SetOutlineWidth(GetDefaultOutlineWidth());
     making.manager->RegisterDrawer(*s.drawer);
-    making.manager->ApplyQualitySettings(*this);
 }
 
 }  // namespace Ovra

@@ -59,6 +59,7 @@ public:
     std::string sceneObjectName;   // "": a generated name
     Mode mode = Mode::Test;
     bool createInitialPose = false;  // saves her first pose for Character::ApplyInitialPose
+    bool createDrawer = true;
     bool dispLoadProgressBar = true;
     UseModelBundle use_model_bundle = UseModelBundle::UseByForce;
 

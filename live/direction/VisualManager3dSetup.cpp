@@ -151,10 +151,10 @@ void VisualManager3d::BeginCameras() {
 
 Routine VisualManager3d::BeginDrawing(SceneBehaviour& caller) {
     const auto colors = GlobalColorCtrl::gcol;
-    if (colors && stageMgr_) {
-        colors->SetupObj(stageMgr_->stageObj());
-        colors->SetupObj(stageMgr_->ctrlObj(), GlobalColorCtrl::StageControl);
-    }
+    const auto follow = [&](SceneObject* object, int index, const std::string& name) {
+        if (colors && object) colors->SetupObj(object, index, name, false);
+    };
+    if (stageMgr_) follow(stageMgr_->stageObj(), -1, ""), follow(stageMgr_->ctrlObj(), -2, "");
     for (int place = 0; place < idolNum; ++place) co_await caller.StartRoutine(MakeDrawer(place));
     if (stageCam1) camera1_ = stageCam1->Get<Camera>();
     if (stageCam2) camera2_ = stageCam2->Get<Camera>();
@@ -165,6 +165,8 @@ Routine VisualManager3d::BeginDrawing(SceneBehaviour& caller) {
     isUseCharacterDrawer_ = true;
     SetMayaCameraToActive(!isPortrait);
     DofLx::SetupExtraDepthCamera(camera1_, camera2_, !isPortrait);
+    for (int place = 0; place < idolNum; ++place) follow(Dancer(place).model->body, place, Dancer(place).idolID);
+
     SetVisible(0, true);
     SetVisibleIdols2toX(!isPortrait);
     for (int place = 0; place < idolNum; ++place) {
@@ -172,9 +174,8 @@ Routine VisualManager3d::BeginDrawing(SceneBehaviour& caller) {
         if (model.EyeTarget) model.EyeTarget->SetTarget(EyeTracking::eyedirtype::Front);
         if (model.face) model.face->Init2();
     }
-    if (!colors) co_return;
-    if (BGBake::bgbake) colors->SetupObj(BGBake::bgbake->Host());
-    colors->ApplyColor();
+    if (BGBake::bgbake) follow(BGBake::bgbake->Host(), -1, "");
+    if (colors) colors->ApplyColor();
 }
 
 Routine VisualManager3d::LoadBaseScene() {
@@ -363,6 +364,7 @@ void VisualManager3d::PostSetupCharacter() {
         if (!idol->model || !idol->model->GetBodyModelTop()) continue;
         ModelLib::MeshModify::BakeBlendShape(idol->model->GetBodyModelTop());
         CharacterSkeleton::DeleteUnusedBones(*idol->model->Model00);
+        if (!ModelLib::CharacterMaterials::is_manage_material_self && idol->drawer) idol->drawer->RegisterMaterialToGlobalColorCtrl();
     }
 }
 

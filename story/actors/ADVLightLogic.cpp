@@ -34,6 +34,7 @@ void ADVLightLogic::ApplyLightFromCommuLight(const std::string& id) {
     }
     colors.SetIdolOverrideColor(light->bOverrideLight, light->DiffuseColor);
     colors.SetLumethColor(light->LumethColor);
+    colors._Outline = float(light->outline);
     colors.ApplyColor();
 }
 

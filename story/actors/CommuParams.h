@@ -58,7 +58,7 @@ struct CommuLightRecord {
     Color LumethColor{0.5f, 0.5f, 0.5f, 1};  // grey changes nothing
     bool bRimUse = false;
     Color RimColor{1, 1, 1, 1};
-    double outline = 0.0004;  // not used: figures set the width of their outlines themselves
+    double outline = 0.0004;
     Vector3 IdoleLightVec;
     std::string LightDirection;  // "left" reverses IdoleLightVec.x
     bool bOverrideLight = false;

@@ -4,15 +4,12 @@
 #include "chara/model/GlobalColorCtrl.h"
 #include "chara/model/JointBodyHead.h"
 #include "chara/model/MeshModify.h"
-#include "chara/model/OutlineCtrl.h"
 #include "chara/model/SoftNormalGen.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/EyeTracking.h"
 #include "engine/data/AssetKinds.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Commands.h"
-#include "engine/toolkit/Pointer.h"
-#include "engine/toolkit/Toggle.h"
 #include "tests/support/Pictures.h"
 
 using namespace Ovra;
@@ -188,16 +185,17 @@ TEST_F(FigureDrawers, TheSpotlightIsThatOfThePresentPlace) {
     EXPECT_EQ(spotlight(), 1);
 }
 
-TEST_F(FigureDrawers, OneSwitchTakesAllOutlinesAway) {
-    Draw();
-    auto* toggle = SceneObject::Create("outlines")->Add<Toggle>();
-    toggle->SetOn(true);
-    toggle->Host()->Add<OutlineCtrl>();
-    Frames(1);
-    Pointer::Click(*toggle->Host());
-    EXPECT_EQ(Outlines(), 0u);
-    Pointer::Click(*toggle->Host());
-    EXPECT_EQ(Outlines(), 3u);
+TEST_F(FigureDrawers, ASceneCanKeepTheColours) {
+    CharacterMaterials::is_manage_material_self = false;
+    CharacterDrawer& drawer = Draw();
+    drawer.SetIdolColor(true, {1, 0, 0});
+    EXPECT_TRUE(scene_->useIdolColors);
+    EXPECT_EQ(scene_->idolColors[0], Color(1, 0, 0)) << "outside a live all share it";
+    drawer.SetSpotlightColor({0, 1, 0});
+    EXPECT_EQ(scene_->spotLightColors[3], Color(0, 1, 0));
+    EXPECT_EQ(drawer.GetIdolColor().color, Color());
+    drawer.RegisterMaterialToGlobalColorCtrl();
+    CharacterMaterials::is_manage_material_self = true;
 }
 
 TEST_F(FigureDrawers, DrawInfoFromTextOrFromNames) {

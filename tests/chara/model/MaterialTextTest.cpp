@@ -1,5 +1,6 @@
 #include "chara/model/CharacterMaterialFileIO.h"
 
+#include "chara/model/OutlineCtrl.h"
 #include "engine/data/Json.h"
 #include "engine/draw/MeshShape.h"
 #include "tests/support/Pictures.h"
@@ -37,4 +38,14 @@ TEST_F(FigureMaterials, TakeWhatATextSaysAndPassOverTheRest) {
 
     const auto written = CharacterMaterialFileIO::CreateColor("_Color", {0.1f, 0.25f, 1, 1});
     EXPECT_EQ(written.type + " " + written.value, "Color 0.1,0.25,1,1");
+}
+
+TEST_F(FigureMaterials, OneSwitchTakesAllOutlinesAway) {
+    auto* control = SceneObject::Create("outlines")->Add<OutlineCtrl>();
+    Shape* shapes[] = {shape_};
+    control->Setup(shapes);
+    control->SetOutlines(false);
+    EXPECT_EQ(Of(0).ShaderName() + Of(1).ShaderName(), "Custom/Chr_Hair_NoOutlineCustom/Chr_Basic_NoOutline");
+    control->SetOutlines(true);
+    EXPECT_EQ(Of(0).ShaderName(), "Custom/Chr_Hair");
 }

@@ -109,7 +109,9 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
 TEST_F(CharacterManagerTest, AnErrorKeepsNobodyElseWaiting) {
     const ExpectedFailure expected("the making of 001mir");
     ServeHead("001mir", "{");
-    Character* first = manager->CreateCharacter(Describe("001mir"));
+    auto damaged = Describe("001mir");
+    damaged.createDrawer = true;
+    Character* first = manager->CreateCharacter(damaged);
     Character* next = manager->CreateCharacter(Describe("002tov"));
     Finish(first);
     Finish(next);

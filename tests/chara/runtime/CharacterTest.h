@@ -98,7 +98,7 @@ struct CharacterTest : ContentTest {
         desc.id = std::move(id);
         desc.costumeVariation = "a";
         desc.mode = mode;
-        desc.dispLoadProgressBar = false;
+        desc.createDrawer = desc.dispLoadProgressBar = false;
         return desc;
     }
     static void Finish(Character* character) {

@@ -123,7 +123,7 @@ TEST_F(CameraEffects, ScreensShowTheirCellsInOrder) {
     auto* colors = SceneObject::Create("colors")->Add<GlobalColorCtrl>();
     MeshShape* screen = MakeSquare({0, 0, 5}, {1, 1}, Material::Make(std::string_view("Custom/Bg_Led"), "screen"));
     screen->Host()->SetName("monitor_vj");
-    colors->SetupObj(screen->Host());
+    colors->SetupObj(screen->Host(), GlobalColorCtrl::PlainObject, "", false);
     Material& material = *colors->LED_Screen_mat;
     material.SetMainTexture(Asset<Texture>(&Texture::White()));
     auto* led = SceneObject::Create("led")->Add<LEDScreen>();

@@ -39,7 +39,7 @@ struct SceneColors : World0 {
 TEST_F(SceneColors, MaterialsAreWrittenOnceForAnyNumberOfRequests) {
     const Asset<Material> wall = Paint("wall");
     Add("wall", wall);
-    colors->SetupObj(top);
+    colors->SetupObj(top, GlobalColorCtrl::PlainObject, "", false);
     EXPECT_EQ(wall->MainColor(), Color(0.8f, 0.6f, 0.4f, 0.5f)) << "grey changes nothing";
     SetScene({1, 0.5f, 0.5f});
     SetScene({1, 0.5f, 0.5f});
@@ -52,7 +52,7 @@ TEST_F(SceneColors, MaterialsAreWrittenOnceForAnyNumberOfRequests) {
     colors->fadeColor = GlobalColorCtrl::Grey * 0.5f;
     Frames(1);
     EXPECT_EQ(Shader::Global("_FadeLumethColV"), (Vector4{1, 0.5f, 0.5f, 1})) << "these go out every frame";
-    colors->SetupObj(top);
+    colors->SetupObj(top, GlobalColorCtrl::PlainObject, "", false);
     EXPECT_FLOAT_EQ(wall->MainColor().r, 1.6f) << "a new entry begins with the material's own colour";
     colors->RemoveObj(top);
     EXPECT_EQ(wall->MainColor(), Color(0.8f, 0.6f, 0.4f, 0.5f));
@@ -63,9 +63,9 @@ TEST_F(SceneColors, WhatKeepsItsColorAndWhatGetsItsOwnCopy) {
     own->SetInt("_Irogae", 0);
     auto *a = Add("a", wall), *b = Add("b", wall);
     Add("c", lamp), Add("d", own);
-    colors->SetupObj(top, GlobalColorCtrl::PlainObject, true);
+    colors->SetupObj(top, GlobalColorCtrl::PlainObject, "", true);
     EXPECT_EQ(a->FirstMaterial(), b->FirstMaterial());
-    EXPECT_NE(a->FirstMaterial(), wall.Get());
+    EXPECT_EQ(colors->SharedMaterial(top, a->FirstMaterial()), wall.Get());
     SetScene({1, 1, 1});
     Frames(1);
     EXPECT_EQ(a->FirstMaterial()->MainColor().r, 1.6f);
@@ -74,9 +74,23 @@ TEST_F(SceneColors, WhatKeepsItsColorAndWhatGetsItsOwnCopy) {
 
 TEST_F(SceneColors, ScreensShareOneMaterial) {
     auto *left = Add("monitor_vj_left", Paint("screen")), *right = Add("monitor_vj_right", Paint("screen"));
-    colors->SetupObj(top);
+    colors->SetupObj(top, GlobalColorCtrl::PlainObject, "", false);
     EXPECT_EQ(left->FirstMaterial(), right->FirstMaterial());
     EXPECT_EQ(left->FirstMaterial(), colors->LED_Screen_mat.Get());
+}
+
+TEST_F(SceneColors, CharactersTakeTheSlotsInTurn) {
+    colors->useIdolColors = true;
+    for (size_t i = 0; i < GlobalColorCtrl::Slots; ++i) colors->idolColors[i] = Color(float(i) / 10, 0, 0);
+    std::vector<Asset<Material>> skins;
+    for (int i = 0; i < 6; ++i) {
+        top = SceneObject::Create("idol");
+        Add("skin", skins.emplace_back(Paint("skin", {1, 1, 1})));
+        colors->SetupObj(top, 0, "", false);
+    }
+    colors->ApplyColor();
+    Frames(1);
+    for (int i = 0; i < 6; ++i) EXPECT_FLOAT_EQ(skins[size_t(i)]->MainColor().r, float(i % 5) / 10 * 2) << i;
 }
 
 TEST_F(SceneColors, TheFirstControllerServes) {
