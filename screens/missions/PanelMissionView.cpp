@@ -67,27 +67,23 @@ void AddNew(std::vector<std::string>& list, const std::string& id) {
 
 Routine PanelMissionView::OnInitialize() {
     FitScreen(*Host()->Find("Body"));
-    co_await LoadSheets();
-    if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
-    hasFailed_ = hasFailed_ || !FindSprites();
-    if (!hasFailed_) co_await ClaimRewards();  // after the loading, since the server reports completed missions only once
-    if (hasFailed_) {
-        co_await _Error();
-        co_return;
-    }
+    isReady_ = co_await Load();
+    if (!isReady_) co_await _Error();
+}
+
+RoutineOf<bool> PanelMissionView::Load() {
+    statusPanelMissionSheetList_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMissionList))->panel_mission_sheet_list;
+    std::ranges::sort(statusPanelMissionSheetList_, {}, &Sheet::mst_panel_mission_sheet_id);
+    const auto isWhole = [](const Sheet& sheet) { return sheet.mission_list.size() >= PieceCount; };
+    if (statusPanelMissionSheetList_.size() != m_c_nPanelNumMax || !std::ranges::all_of(statusPanelMissionSheetList_, isWhole)) co_return false;
+    co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
+    if (!FindSprites()) co_return false;
+    co_await ClaimRewards();  // after the loading, since the server reports completed missions only once
     co_await UICharacter2d::CreateNavi(m_objNavigatorRoot);
     co_await NextFrame();
     const int current = ProfileUtility::GetSelf()->mission_summary.current_mst_panel_mission_sheet_id;
     if (current != 0) nChallengePanelIndex_ = _GetPanelIndexFromPanelSheetId(current);
-    isReady_ = _ChangeTab(std::min(nChallengePanelIndex_, m_c_nPanelNumMax - 1));
-    if (!isReady_) co_await _Error();
-}
-
-Routine PanelMissionView::LoadSheets() {
-    statusPanelMissionSheetList_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMissionList))->panel_mission_sheet_list;
-    std::ranges::sort(statusPanelMissionSheetList_, {}, &Sheet::mst_panel_mission_sheet_id);
-    hasFailed_ = statusPanelMissionSheetList_.size() != m_c_nPanelNumMax ||
-                 std::ranges::any_of(statusPanelMissionSheetList_, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
+    co_return _ChangeTab(std::min(nChallengePanelIndex_, m_c_nPanelNumMax - 1));
 }
 
 // Each call rewards the missions of one panel at most, and the next panel may have completed missions, too. If a later call fails,
@@ -203,25 +199,22 @@ Routine PanelMissionView::OnUpdateCoroutine() {
     if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // the player can't leave until all rewards have been shown
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
     for (const FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
-        co_await Present(claimed);
-        if (hasFailed_) {
-            co_await _Error();
-            co_return;
-        }
+        if (co_await Present(claimed)) continue;
+        co_await _Error();
+        co_return;
     }
     isAtRest_ = true;
     _SetNaviSpeech();
 }
 
-Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
+RoutineOf<bool> PanelMissionView::Present(const FinishPanelMissionReply& reply) {
     for (const Sheet& sheet : reply.panel_mission_sheet_list) {
         const int panel = _GetPanelIndexFromPanelSheetId(sheet.mst_panel_mission_sheet_id);
         if (!sheet.mission_list.empty()) {
             nChallengePanelIndex_ = std::max(nChallengePanelIndex_, panel);
-            hasFailed_ = panel >= m_c_nPanelNumMax || !_ChangeTab(panel);
-            if (!hasFailed_) co_await Seconds(PanelSeconds);
-            if (!hasFailed_) co_await PresentPieces(panel, sheet);
-            if (hasFailed_) co_return;
+            if (panel >= m_c_nPanelNumMax || !_ChangeTab(panel)) co_return false;
+            co_await Seconds(PanelSeconds);
+            if (!co_await PresentPieces(panel, sheet)) co_return false;
         }
         if (sheet.mst_panel_mission_sheet_id != reply.goal_mst_panel_mission_sheet_id) continue;
         SystemSounds::Play("panel_mission_comp");
@@ -230,16 +223,16 @@ Routine PanelMissionView::Present(const FinishPanelMissionReply& reply) {
         co_await Seconds(PanelSeconds);
         nChallengePanelIndex_ = panel + 1;
     }
+    co_return true;
 }
 
-Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
+RoutineOf<bool> PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
     Rewards rewards;
     auto& missions = statusPanelMissionSheetList_[size_t(panel)].mission_list;
     for (const MissionStatus& mission : finished.mission_list) {
         const auto found = std::ranges::find(missions, mission.mst_panel_mission_id, &MissionStatus::mst_panel_mission_id);
         const int piece = int(found - missions.begin());
-        hasFailed_ = found == missions.end() || piece >= PieceCount;
-        if (hasFailed_) co_return;
+        if (found == missions.end() || piece >= PieceCount) co_return false;
         found->mission_state = MissionState::Completed;
         Afterimage::Keep(0, 0.3f);  // the piece fades out
         _SetPanelPiece(panel, piece);
@@ -248,6 +241,7 @@ Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
         rewards.insert(rewards.end(), mission.mission_reward_list.begin(), mission.mission_reward_list.end());
     }
     co_await ShowRewards(std::move(rewards), "");
+    co_return true;
 }
 
 Routine PanelMissionView::PlayEffect(const Asset<SceneObject>& effect, Vector3 place) {

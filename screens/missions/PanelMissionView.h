@@ -39,7 +39,7 @@ private:
     using Rewards = std::vector<Connection::MissionRewardStatus>;
 
     // ---- loading ----
-    Routine LoadSheets();
+    RoutineOf<bool> Load();  // false if a part of the panels is missing
     Routine ClaimRewards();
     Routine LoadRewardIcons(const Connection::FinishPanelMissionReply& reply);
     bool FindSprites();
@@ -53,8 +53,9 @@ private:
     void _SetNaviSpeech() const;
 
     // ---- rewards for completed missions ----
-    Routine Present(const Connection::FinishPanelMissionReply& reply);
-    Routine PresentPieces(int panel, const Sheet& finished);
+    // False if a panel lacks a mission that the server names.
+    RoutineOf<bool> Present(const Connection::FinishPanelMissionReply& reply);
+    RoutineOf<bool> PresentPieces(int panel, const Sheet& finished);
     Routine PlayEffect(const Asset<SceneObject>& effect, Vector3 place);
     Routine ShowRewards(Rewards rewards, std::string titleKey);
 
@@ -64,7 +65,6 @@ private:
     int nChallengePanelIndex_ = 0;  // the panel in progress; one past the last if all are complete
     bool isReady_ = false;          // everything is loaded
     bool isAtRest_ = false;         // all rewards have been shown
-    bool hasFailed_ = false;
     std::array<Asset<Sprite>, m_c_nPanelNumMax> spritePanels_, spritePieces_;
     Asset<Sprite> spriteLinkButton_;
 };
