@@ -116,12 +116,12 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     return length;
 }
 
-// An idol who only chats waits until nobody else speaks, the player could read the last line, and neither a popup nor another screen is open.
+// An idol who only chats waits until nobody else speaks, the player could read the last line, and no popup, menu or other screen is open.
 // Calls, talks and answers to a touch begin at once.
 bool LumethCharacter::MustWaitToSpeak() const {
     if (IsNowTouchReaction() || IsNowContacting() || GetCurrentStateID() >= StateID::AttractIn) return false;
     const LumethManager& manager = *LumethManager::Instance();
-    return LumethTextWindow::IsBusy() || manager.IsAnotherSpeaking(GetRoomId(), mstIdolId) || manager.IsPopupOpen() ||
+    return LumethTextWindow::IsBusy() || manager.IsAnotherSpeaking(GetRoomId(), mstIdolId) || manager.IsTextCovered() ||
            manager.IsInDeactive() || ViewManager::Instance()->IsChanging();
 }
 

@@ -36,6 +36,8 @@
 #include "session/GameData.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/InputManager.h"
+#include "shell/views/UIFooter.h"
+#include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/VyxoDialogSystem.h"
@@ -227,6 +229,10 @@ void LumethManager::SetOthersAside() {
 bool LumethManager::IsPopupOpen() const {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     return dialogs && dialogs->GetDialogVal() > 0;
+}
+bool LumethManager::IsTextCovered() const {
+    const auto frame = UIManager::Instance();
+    return IsPopupOpen() || (frame && frame->Footer->IsShowSubButton());
 }
 
 // ---- who is where ----

@@ -56,6 +56,7 @@ public:
     void ChangeModeRequest(Mode new_mode);  // ignored while the room changes or a talk is about to begin
     Mode GetCurrentMode() const { return currentMode_; }
     bool IsPopupOpen() const;
+    bool IsTextCovered() const;  // by a popup, or by an open group of the footer's buttons
     int GetContactingIdolId() const { return contactingIdolId_; }
 
     // ---- rooms ----

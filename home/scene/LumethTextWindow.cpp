@@ -76,7 +76,7 @@ void LumethTextWindow::UpdatePosition() {
 
 void LumethTextWindow::OnStep() {
     const auto manager = Home::LumethManager::Instance();
-    const bool shows = textDuration_ > 0 && !(manager && manager->IsPopupOpen());  // while a popup is open, the window would show behind it
+    const bool shows = textDuration_ > 0 && !(manager && manager->IsTextCovered());
     if (shows || isPanelActive_) UpdatePosition();
     if (shows != isPanelActive_) Show(shows);
     textDuration_ = std::max(0.0f, textDuration_ - FrameTime::Delta());
