@@ -139,7 +139,7 @@ Routine GlobalColorCtrl::SetupObjAsync(Ref<SceneObject> obj, int idolInx, std::s
     idolInx = TakeSlot(idolInx);
     auto sub = std::make_unique<GlobalColorSub>();
     co_await sub->InitializeAsync(obj, idolInx, std::move(idolName), copyMaterialForce);
-    if (obj) subs_.push_back(std::move(sub));
+    if (obj && gcol == this) subs_.push_back(std::move(sub));  // the scene, and this controller, may have ended meanwhile
 }
 
 GlobalColorSub* GlobalColorCtrl::Find(SceneObject* obj) const {
