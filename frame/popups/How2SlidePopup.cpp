@@ -6,7 +6,6 @@
 #include "assets/SpriteAssetManager.h"
 #include "engine/core/Format.h"
 #include "engine/data/Resources.h"
-#include "engine/motion/Tween.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
@@ -134,10 +133,8 @@ Routine How2SlidePopup::Shift(int force) {
     const float width = force > 0 ? in.GetWidth() : -in.GetWidth();
     out.AnimMoveX(0, -width, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
     in.AnimMoveX(width, 0, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
-    for (const auto& words : {irTitle_, irMessageText_}) {
-        words->color.a = 0;
-        Tween::Alpha(words, 1, ShiftTime);
-    }
+    // A Tween would stand still while a live is paused.
+    for (const auto& words : {irTitle_, irMessageText_}) Vyxo::GetGUI(words).AnimFade(0, 1, ShiftTime);
     co_await in.WaitAnimation();
     out.SetActive(false);
 }

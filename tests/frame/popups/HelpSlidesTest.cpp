@@ -1,8 +1,10 @@
 #include "debug/LiveTrial.h"
+#include "engine/core/FrameTime.h"
 #include "engine/toolkit/Text.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "shell/popups/PopupUtility.h"
 #include "tests/scenes/ServerScene.h"
+#include "ui/core/Extensions.h"
 #include "wire/Account.h"
 
 using namespace Ovra;
@@ -83,7 +85,11 @@ TEST_F(HelpSlides, ArePagedThrough) {
         ConnectionManager::Instance()->StartRoutine(How2SlidePopup::ShowPopup(bundle, "tutorial_", {}, [&](PopupAnswer answer) { result = answer; }, from, to));
         Wait([&] { return Popups() > 0 || result != open; });
     };
-    const auto title = [] { return Slides().irTitle_->text; };
+    const auto title = [] {
+        const Ref<Text> shown = Slides().irTitle_;
+        return shown->color.a * Vyxo::GetGUI(shown).GetAlpha() == 1 ? shown->text : "";
+    };
+    FrameTime::SetScale(0);  // as in a live, which is paused behind the slides
     show("tutorial_info03", 0, -1);
     EXPECT_EQ(title(), "Holds");
     EXPECT_FALSE(Slides().irPrevBtn_->IsActive());
