@@ -1,12 +1,12 @@
 #include "assets/SpriteAssetManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "assets/AssetBundleDownloader.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
-#include "engine/motion/Tween.h"
 #include "engine/toolkit/Image.h"
 
 namespace Ovra {
@@ -185,6 +185,17 @@ void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, cons
     StartRoutine(Attach(iAssetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexes), iCache));
 }
 
+// An image whose colour other code changes meanwhile, as when a list shows something else there, keeps that colour.
+static Routine FadeIn(std::vector<Ref<Image>> images) {
+    for (const Ref<Image>& image : images) image->color.a = 0;
+    for (float alpha = 0; !images.empty() && alpha < 1;) {
+        co_await NextFrame();
+        const float before = std::exchange(alpha, std::min(alpha + FrameTime::UnscaledDelta() / LateFade, 1.0f));
+        std::erase_if(images, [=](const Ref<Image>& image) { return !image || image->color.a != before; });
+        for (const Ref<Image>& image : images) image->color.a = alpha;
+    }
+}
+
 // If the sprite is already loaded, the image has it when the call returns. Otherwise it fades in later.
 Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
     const SharedData data = Obtain(bundleName, assetPath, cache, false);
@@ -194,6 +205,7 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
             target->Host()->GetOrAdd<SpriteAttachKey>()->awaited = data;
         }
     const bool isLate = !data->loaded;
+    std::vector<Ref<Image>> late;
     co_await Until([&] { return data->loaded; });
     for (size_t i = 0; i < targets.size(); ++i) {
         SpriteAttachKey* latest = targets[i] ? targets[i]->Host()->Get<SpriteAttachKey>() : nullptr;
@@ -205,10 +217,9 @@ Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath
         targets[i]->sprite = sprite;
         if (!sprite) continue;
         targets[i]->color = White;
-        if (!isLate) continue;
-        targets[i]->color.a = 0;
-        Tween::Alpha(targets[i], 1, LateFade);
+        if (isLate) late.push_back(targets[i]);
     }
+    co_await FadeIn(std::move(late));
 }
 
 }  // namespace Ovra

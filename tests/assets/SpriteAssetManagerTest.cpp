@@ -1,5 +1,6 @@
 #include "assets/SpriteAssetManager.h"
 
+#include "engine/core/FrameTime.h"
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Image.h"
 #include "tests/support/ContentTest.h"
@@ -23,7 +24,6 @@ struct SpriteAssetManagerTest : ContentTest {
     void Settle() {
         for (int i = 0; i < 1000 && Routines::Count() > 0; ++i) Frames(1);
         EXPECT_EQ(Routines::Count(), 0u);
-        Frames(1);  // a late picture begins to fade in
     }
     SpriteAssetManager* manager = nullptr;
     Image* images[2]{};
@@ -101,6 +101,17 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
     manager->AttachSprite("one", "a", images[0]);
     Destroy(images[0]->Host());
     Settle();
+}
+
+TEST_F(SpriteAssetManagerTest, ALatePictureFadesInUntilItsImageIsChanged) {
+    FrameTime::SetScale(0);  // as while a live is paused
+    manager->AttachSprites("one", {images[0], images[1]}, {0, 1});
+    for (int i = 0; i < 1000 && Shown(images[0]).empty(); ++i) Frames(1);
+    EXPECT_LT(images[0]->color.a, 1);
+    images[1]->color = {};
+    Settle();
+    EXPECT_EQ(images[0]->color, Color(1, 1, 1));
+    EXPECT_EQ(images[1]->color, Color());
 }
 
 TEST_F(SpriteAssetManagerTest, APictureThatAnOutageHasKeptAwayIsLoadedWhenItIsWantedAgain) {
