@@ -65,7 +65,6 @@ Routine GashaCharacter::Initialize(std::shared_ptr<GashaTextWindow> iTextWindow)
         SetActiveUICharacter(false);
     }
     SetActiveRawImage(false);
-    SetAlpha(0);
     scriptText_ = co_await LoadNamed<TextAsset>(ScriptBundle);
 }
 
@@ -142,6 +141,7 @@ Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumbe
         if (clip && uiCharacter_->GetAnimeCamera()) uiCharacter_->GetAnimeCamera()->PlayAnimation(clip, 0);
     }
     if (goRenderImage_) co_await uiCharacter_->Initialize(goRenderImage_);
+    SetAlpha(0);
     createState_ = CreateState::Created;
     SetActiveUICharacter(false);  // she isn't drawn until GashaEffect shows her
 }
@@ -251,10 +251,11 @@ void GashaCharacter::SetAlpha(float alpha) {
 
 // Deletes her when she has faded out.
 void GashaCharacter::Fade() {
+    const float end = fadeSpeed_ > 0 ? 1 : 0;
     SetAlpha(std::clamp(alpha_ + fadeSpeed_ * FrameTime::Delta(), 0.0f, 1.0f));
-    if (alpha_ > 0 && alpha_ < 1) return;
+    if (alpha_ != end) return;
     fadeSpeed_ = 0;
-    if (alpha_ == 1) return;
+    if (end > 0) return;
     SetActiveRawImage(false);
     DeleteCharacter();
 }

@@ -4,6 +4,7 @@
 #include "chara/runtime/CharacterDescriptor.h"
 #include "chara/runtime/CharacterManager.h"
 #include "chara/runtime/ColorVariation.h"
+#include "engine/toolkit/Picture.h"
 #include "live/core/LiveParams.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "standin/World.h"
@@ -68,12 +69,14 @@ TEST_F(ShippedIdols, HaveTheMotionsOfAllTheirPoses) {
 
 TEST_F(ShippedIdols, ComeOnStageWithTheirSSRCards) {
     auto* stage = SceneObject::Create("stage")->Add<Lumeth::Gasha::GashaCharacter>();
+    stage->goRenderImage_ = SceneObject::Create("picture")->Add<Picture>();
     Finish(stage->Initialize(nullptr));
     int count = 0;
     for (const StandIn::IdolMaster& idol : world.idol_list) {
         if (!std::ranges::count(idol.cards, Connection::Rarity::SSR)) continue;
         Finish(stage->CreateCharacter(idol.mst_idol_id, "ss", 1, "SSR"));
         ASSERT_TRUE(stage->IsCreateSuccess()) << idol.name;
+        EXPECT_EQ(stage->goRenderImage_->color.a, 0) << "she fades in when she plays";
         stage->DeleteCharacter();
         ++count;
     }
