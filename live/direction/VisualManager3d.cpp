@@ -283,58 +283,77 @@ void VisualManager3d::EndAppeal() {
 
 // ---- jumps through the song ----
 
+// For each kind of event, the latest one up to the place in the song to which the live has jumped.
+struct VisualManager3d::LastEvents {
+    std::array<const Ev*, Ev::names.size()> byType{};
+    std::array<const Ev*, 5> faces{};                               // one for each dancer
+    std::array<const Ev*, size_t(StageTarget::Count)> byTarget{};  // those that control the stage
+
+    void Take(const ScenarioMgr& scenario, double sec, bool ofAppeal) {
+        for (const ScenarioEvent& ev : scenario.Events()) {
+            if (ev->appeal != ofAppeal) continue;
+            if (ev->absTime > sec) break;
+            if (ev->type >= 0) byType[size_t(ev->type)] = ev.get();
+            if (ev->type == Ev::FACE_CHANGE && ev->idol >= 0 && size_t(ev->idol) < faces.size()) faces[size_t(ev->idol)] = ev.get();
+            if (ev->type == Ev::STAGE_CONTROL && size_t(ev->target) < byTarget.size()) byTarget[size_t(ev->target)] = ev.get();
+        }
+    }
+};
+
 void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     if (onAppeal && scenarioMgr.IsAppealOverAt(sec)) {
         EndAppeal();
         if (stageMgr_) stageMgr_->RestEffects();  // the appeal may have started some effects
     }
-    if (stageMgr_) stageMgr_->ClearInterPolateColor();
-    std::array<const Ev*, Ev::names.size()> byType{};
-    std::array<const Ev*, 5> faces{};
-    std::array<const Ev*, size_t(StageTarget::Count)> stage{};
-    const auto collect = [&](bool appeal) {
-        for (const ScenarioEvent& ev : scenarioMgr.Events()) {
-            if (ev->appeal != appeal) continue;
-            if (ev->absTime > sec) break;
-            if (ev->type >= 0) byType[size_t(ev->type)] = ev.get();
-            if (ev->type == Ev::FACE_CHANGE && ev->idol >= 0 && size_t(ev->idol) < faces.size()) faces[size_t(ev->idol)] = ev.get();
-            if (ev->type == Ev::STAGE_CONTROL && size_t(ev->target) < stage.size()) stage[size_t(ev->target)] = ev.get();
-        }
-    };
-    collect(false);
-    if (IsOnSpecialAppealGorgeous()) collect(true);
-
+    LastEvents last;
+    last.Take(scenarioMgr, sec, false);
+    if (IsOnSpecialAppealGorgeous()) last.Take(scenarioMgr, sec, true);
     const auto replay = [&](Ev::Type type) {
-        if (byType[type]) OnScenarioEvent(*byType[type]);
+        if (last.byType[type]) OnScenarioEvent(*last.byType[type]);
     };
-    for (const Ev::Type type : {Ev::CLIGHT_NUM100, Ev::CLIGHT_UO_RATIO, Ev::CLIGHT_NUM_RATIO}) replay(type);
-    const Ev* palette = nullptr;  // the latest event of the three types that set colours
-    for (const Ev::Type type : {Ev::CLIGHT_COLOR, Ev::CLIGHT_RGB, Ev::CLIGHT_COLORS})
-        if (const Ev* told = byType[type]; told && (!palette || told->absTime >= palette->absTime)) palette = told;
-    if (palette) OnScenarioEvent(*palette);
-    if (const Ev* change = byType[Ev::CAMERA_CHANGE]; change && !onAppeal && camCtrl) camCtrl->changeCameraByScript(change->param);
-    if (const Ev* up = byType[Ev::UP_CAMERA_SET]; up && !IsFree() && camCtrl) camCtrl->changeCameraParamByScript(*up);
-    replay(Ev::SONG_SWITCH);
-    if (byType[Ev::SONG_SWITCH] && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*byType[Ev::SONG_SWITCH]);
-    replay(Ev::LAG_CHANGE);
 
+    SeekSticks(last);
+    SeekCamera(last);
+    replay(Ev::SONG_SWITCH);
+    if (last.byType[Ev::SONG_SWITCH] && LiveSoundDirector::instance) LiveSoundDirector::instance->OnScenarioEvent(*last.byType[Ev::SONG_SWITCH]);
+    replay(Ev::LAG_CHANGE);
     SetLastRangeAndFormation(scenarioMgr.cameraCutNo, sec);
     if (IsOnSpecialAppealGorgeous()) SetLastRangeAndFormation(scenarioMgr.cameraCutNoAP, sec);
     DanceUpdate();
     replay(Ev::LIP_CHANGE);  // one event moves the lips of all dancers who sing
-    for (const Ev* ev : faces)
+    for (const Ev* ev : last.faces)
         if (ev) ShowFace(*ev);
-
-    using enum StageTarget;
-    for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,
-                                     LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
-        if (const Ev* ev = stage[size_t(target)]; ev && stageMgr_) stageMgr_->StageTargetControl(*ev, target == LTMAP_FLOOR);
+    SeekStage(last);
 
     const bool showsAppeal = onAppeal && isAppealRequested_;
     if (effectCameraObj_) effectCameraObj_->SetActive(showsAppeal);
     const auto* pose = scenarioMgr.sobj ? scenarioMgr.sobj->ap_pose.get() : nullptr;  // from this event on, the loop effect is off
     ShowEffect(effApLoopObj_, showsAppeal && !(pose && sec >= pose->absTime));
     if (CamLookAt::inst) CamLookAt::inst->lastCamCut = -1;
+}
+
+void VisualManager3d::SeekSticks(const LastEvents& last) {
+    for (const Ev::Type type : {Ev::CLIGHT_NUM100, Ev::CLIGHT_UO_RATIO, Ev::CLIGHT_NUM_RATIO})
+        if (last.byType[type]) OnScenarioEvent(*last.byType[type]);
+    const Ev* palette = nullptr;  // the latest event of the three types that set colours
+    for (const Ev::Type type : {Ev::CLIGHT_COLOR, Ev::CLIGHT_RGB, Ev::CLIGHT_COLORS})
+        if (const Ev* told = last.byType[type]; told && (!palette || told->absTime >= palette->absTime)) palette = told;
+    if (palette) OnScenarioEvent(*palette);
+}
+
+void VisualManager3d::SeekCamera(const LastEvents& last) {
+    if (!camCtrl) return;
+    if (const Ev* change = last.byType[Ev::CAMERA_CHANGE]; change && !onAppeal) camCtrl->changeCameraByScript(change->param);
+    if (const Ev* up = last.byType[Ev::UP_CAMERA_SET]; up && !IsFree()) camCtrl->changeCameraParamByScript(*up);
+}
+
+void VisualManager3d::SeekStage(const LastEvents& last) {
+    if (!stageMgr_) return;
+    stageMgr_->ClearInterPolateColor();
+    using enum StageTarget;
+    for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,
+                                     LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
+        if (const Ev* ev = last.byTarget[size_t(target)]) stageMgr_->StageTargetControl(*ev, target == LTMAP_FLOOR);
 }
 
 void VisualManager3d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }

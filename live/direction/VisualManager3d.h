@@ -114,6 +114,10 @@ private:
     void SetVisibleIdols2toX(bool show);
     void ResetIdolsPosition();
     void GoOn();
+    struct LastEvents;
+    void SeekSticks(const LastEvents& last);  // the audience's glow sticks
+    void SeekCamera(const LastEvents& last);
+    void SeekStage(const LastEvents& last);
     void SetLastRangeAndFormation(const std::vector<CameraCutData>& cuts, double sec);
     void EndAppeal();
     void ShowEffect(SceneObject* effect, bool show);
