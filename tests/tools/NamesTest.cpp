@@ -65,6 +65,8 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                               "content/FlipstageEffect/Proj/wave/wave.motion.json:1: there is no cue \"bnog\": remove this, or add one\n",
                               "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": remove this, or add one\n",
                               "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": remove this, or add one\n",
+                              "content/rooms/acts.txt:1: there is no motion \"act_sitdown_lop\": remove this, or add one\n",
+                              "content/rooms/acts.txt:3: there is no motion \"act_read_lop\": remove this, or add one\n",
                               "content/rooms/acts.txt:4: there is no thing \"bxo\": remove this, or add one\n", "content/rooms/acts.txt:5: there is no thing \"cpu\": remove this, or add one\n",
                               "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\": remove this, or add one\n", "content/rooms/acts.txt:6: there is no cue \"pgae\": remove this, or add one\n",
                               "content/server/presents.json:1: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
