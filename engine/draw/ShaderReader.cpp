@@ -145,101 +145,117 @@ void ShaderReader::Include(const std::string& path) {
     --depth_;
 }
 
+float ShaderReader::Value(std::string_view word) {
+    const auto value = ToNumber(word);
+    if (!value) Fail("not a number: " + std::string(word));
+    return *value;
+}
+
+int ShaderReader::WholeValue(std::string_view word) {
+    const float value = Value(word);
+    if (!(std::abs(value) < 1e6f)) Fail("too large a number: " + std::string(word));
+    return int(value);
+}
+
+void ShaderReader::AddKeyword(NameId keyword) {
+    auto& keywords = shader_->keywords_;
+    if (std::ranges::find(keywords, keyword) == keywords.end()) keywords.push_back(keyword);
+    if (keywords.size() > 32) Fail("more than 32 keywords");
+}
+
 void ShaderReader::Head(const std::vector<std::string_view>& words) {
     if (words.size() < 2) Fail("a line without value");
-    std::string_view kind = words[0], name = words[1];
-    auto number = [&](size_t i) {
-        auto value = ToNumber(words[i]);
-        if (!value) Fail("not a number: " + std::string(words[i]));
-        return *value;
-    };
-    auto whole = [&](size_t i) {
-        const float value = number(i);
-        if (!(std::abs(value) < 1e6f)) Fail("too large a number: " + std::string(words[i]));
-        return int(value);
-    };
-    auto count = [&] {
-        int value = words.size() > 2 ? whole(2) : 0;
-        if (value < 1 || value > 256) Fail("an array needs 1 to 256 entries");
-        return value;
-    };
-    // A shader can declare a property of an included file again, to give it another default.
-    auto add = [&](PropertyType type) -> ShaderProperty& {
-        const auto known = std::ranges::find_if(shader_->properties_, [&](const ShaderProperty& p) { return p.name == NameId(name); });
-        ShaderProperty& property = known != shader_->properties_.end() ? *known : shader_->properties_.emplace_back();
-        property.name = name;
-        property.type = type;
-        return property;
-    };
+    const std::string_view kind = words[0], name = words[1];
     if (kind == "shader") shader_->SetName(std::string(name));
-    else if (kind == "queue") shader_->queue_ = whole(1);
+    else if (kind == "queue") shader_->queue_ = WholeValue(name);
     else if (kind == "tag") shader_->tags_.emplace_back(name, words.size() > 2 ? words[2] : "");
-    else if (kind == "keyword") shader_->keywords_.push_back(name);
+    else if (kind == "keyword") AddKeyword(name);
     else if (kind == "global") shader_->globals_.push_back(name);
-    else if (kind == "texture") add(PropertyType::Texture).texture = words.size() > 2 ? words[2] : "white";
-    else if (kind == "number" || kind == "toggle") {
-        add(PropertyType::Number).value.x = words.size() > 2 ? number(2) : 0;
-        if (kind == "toggle") {
-            std::string keyword(name);
-            for (char& c : keyword) c = char(std::toupper((unsigned char)c));
-            const NameId id(keyword + "_ON");
-            if (std::ranges::find(shader_->keywords_, id) == shader_->keywords_.end()) shader_->keywords_.push_back(id);
+    else Property(words);
+}
+
+void ShaderReader::Property(const std::vector<std::string_view>& words) {
+    using enum PropertyType;
+    static constexpr std::pair<std::string_view, PropertyType> Kinds[] = {{"texture", Texture}, {"number", Number},   {"toggle", Number},  {"vector", Vector},
+                                                                          {"color", Vector},    {"numbers", Numbers}, {"vectors", Vectors}};
+    const std::string_view kind = words[0], name = words[1];
+    const auto found = std::ranges::find(Kinds, kind, &std::pair<std::string_view, PropertyType>::first);
+    if (found == std::end(Kinds)) Fail("unknown word \"" + std::string(kind) + "\"");
+
+    // A shader can declare a property of an included file again, to give it another default.
+    const auto known = std::ranges::find(shader_->properties_, NameId(name), &ShaderProperty::name);
+    ShaderProperty& property = known != shader_->properties_.end() ? *known : shader_->properties_.emplace_back();
+    property.name = name;
+    property.type = found->second;
+    const bool hasDefault = words.size() > 2;
+    switch (property.type) {
+        case Texture: property.texture = hasDefault ? words[2] : "white"; break;
+        case Number:
+            property.value.x = hasDefault ? Value(words[2]) : 0;
+            if (kind == "toggle") AddKeyword(Strings::Upper(name) + "_ON");
+            break;
+        case Vector: {
+            Vector4& value = property.value;
+            if (kind == "color") value.w = 1;
+            float* parts[] = {&value.x, &value.y, &value.z, &value.w};
+            for (size_t i = 2; i < std::min<size_t>(words.size(), 6); ++i) *parts[i - 2] = Value(words[i]);
+            break;
         }
-    } else if (kind == "vector" || kind == "color") {
-        Vector4& value = add(PropertyType::Vector).value;
-        if (kind == "color") value.w = 1;
-        float* parts[] = {&value.x, &value.y, &value.z, &value.w};
-        for (size_t i = 2; i < std::min<size_t>(words.size(), 6); ++i) *parts[i - 2] = number(i);
-    } else if (kind == "numbers") add(PropertyType::Numbers).count = count();
-    else if (kind == "vectors") add(PropertyType::Vectors).count = count();
-    else Fail("unknown word \"" + std::string(kind) + "\"");
-    if (shader_->keywords_.size() > 32) Fail("more than 32 keywords");
+        case Numbers: case Vectors:
+            property.count = hasDefault ? WholeValue(words[2]) : 0;
+            if (property.count < 1 || property.count > 256) Fail("an array needs 1 to 256 entries");
+            break;
+    }
 }
 
 void ShaderReader::State(const std::vector<std::string_view>& words) {
     ShaderPass& pass = shader_->passes_.back();
-    std::string_view kind = words[0];
+    const std::string_view kind = words[0];
     if (words.size() < 2) Fail("a state without value");
     if (kind == "cull") pass.cull = Word(words[1], Culls);
     else if (kind == "depthwrite") pass.depthWrite = Word(words[1], Switches);
     else if (kind == "depthtest") pass.depthTest = Word(words[1], ComparisonNames);
     else if (kind == "colormask") pass.colorMask = Word(words[1], Masks);
+    else if (kind == "blend") Blend(words, pass);
+    else if (kind == "stencil") Stencil(words, pass);
     else if (kind == "offset" && words.size() > 2) {
         pass.offsetFactor = Number(words[1]);
         pass.offsetUnits = Number(words[2]);
-    } else if (kind == "blend") {
-        pass.hasBlend = true;
-        auto set = [&](BlendFactor source, BlendFactor target) {
-            pass.blendSource.value = float(source);
-            pass.blendTarget.value = float(target);
-        };
-        if (words[1] == "off") pass.hasBlend = false;
-        else if (words[1] == "alpha") set(BlendFactor::SourceAlpha, BlendFactor::OneMinusSourceAlpha);
-        else if (words[1] == "multiplied") set(BlendFactor::One, BlendFactor::OneMinusSourceAlpha);
-        else if (words[1] == "add") set(BlendFactor::SourceAlpha, BlendFactor::One);
-        else {
-            if (words.size() != 3 && words.size() != 5) Fail("blend needs two or four factors");
-            pass.blendSource = Word(words[1], FactorNames);
-            pass.blendTarget = Word(words[2], FactorNames);
-            if (words.size() == 5) {
-                pass.hasAlphaBlend = true;
-                pass.alphaSource = Word(words[3], FactorNames);
-                pass.alphaTarget = Word(words[4], FactorNames);
-            }
-        }
-    } else if (kind == "stencil") {
-        pass.hasStencil = true;
-        for (size_t i = 1; i + 1 < words.size(); i += 2) {
-            if (words[i] == "ref") pass.stencilRef = Number(words[i + 1]);
-            else if (words[i] == "read") pass.stencilRead = Number(words[i + 1]);
-            else if (words[i] == "write") pass.stencilWrite = Number(words[i + 1]);
-            else if (words[i] == "test") pass.stencilTest = Word(words[i + 1], ComparisonNames);
-            else if (words[i] == "pass") pass.stencilPass = Word(words[i + 1], ActionNames);
-            else if (words[i] == "fail") pass.stencilFail = Word(words[i + 1], ActionNames);
-            else if (words[i] == "depthfail") pass.stencilDepthFail = Word(words[i + 1], ActionNames);
-            else Fail("unknown word \"" + std::string(words[i]) + "\"");
-        }
     } else Fail("unknown state \"" + std::string(kind) + "\"");
+}
+
+void ShaderReader::Blend(const std::vector<std::string_view>& words, ShaderPass& pass) {
+    const auto set = [&](BlendFactor source, BlendFactor target) {
+        pass.blendSource.value = float(source);
+        pass.blendTarget.value = float(target);
+    };
+    pass.hasBlend = words[1] != "off";
+    if (!pass.hasBlend) return;
+    if (words[1] == "alpha") return set(BlendFactor::SourceAlpha, BlendFactor::OneMinusSourceAlpha);
+    if (words[1] == "multiplied") return set(BlendFactor::One, BlendFactor::OneMinusSourceAlpha);
+    if (words[1] == "add") return set(BlendFactor::SourceAlpha, BlendFactor::One);
+    if (words.size() != 3 && words.size() != 5) Fail("blend needs two or four factors");
+    pass.blendSource = Word(words[1], FactorNames);
+    pass.blendTarget = Word(words[2], FactorNames);
+    if (words.size() == 3) return;
+    pass.hasAlphaBlend = true;
+    pass.alphaSource = Word(words[3], FactorNames);
+    pass.alphaTarget = Word(words[4], FactorNames);
+}
+
+void ShaderReader::Stencil(const std::vector<std::string_view>& words, ShaderPass& pass) {
+    pass.hasStencil = true;
+    for (size_t i = 1; i + 1 < words.size(); i += 2) {
+        const std::string_view part = words[i], value = words[i + 1];
+        if (part == "ref") pass.stencilRef = Number(value);
+        else if (part == "read") pass.stencilRead = Number(value);
+        else if (part == "write") pass.stencilWrite = Number(value);
+        else if (part == "test") pass.stencilTest = Word(value, ComparisonNames);
+        else if (part == "pass") pass.stencilPass = Word(value, ActionNames);
+        else if (part == "fail") pass.stencilFail = Word(value, ActionNames);
+        else if (part == "depthfail") pass.stencilDepthFail = Word(value, ActionNames);
+        else Fail("unknown word \"" + std::string(part) + "\"");
+    }
 }
 
 void ShaderReader::Place() {

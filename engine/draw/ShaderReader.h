@@ -21,9 +21,15 @@ private:
     void Sections(std::string_view text);
     void Include(const std::string& path);
     void Head(const std::vector<std::string_view>& words);
+    void Property(const std::vector<std::string_view>& words);
     void State(const std::vector<std::string_view>& words);
+    void Blend(const std::vector<std::string_view>& words, ShaderPass& pass);
+    void Stencil(const std::vector<std::string_view>& words, ShaderPass& pass);
     void Place();  // computes the offset of each property in the uniform block Values
-    BoundNumber Number(std::string_view word);
+    void AddKeyword(NameId keyword);
+    float Value(std::string_view word);
+    int WholeValue(std::string_view word);
+    BoundNumber Number(std::string_view word);  // a number, a property, or both: NAME+NUMBER
     template <size_t N> BoundNumber Word(std::string_view word, const std::pair<std::string_view, int> (&names)[N]);
     [[noreturn]] void Fail(const std::string& what);
 
