@@ -5,12 +5,11 @@
 #include <string_view>
 
 #include "standin/ContentFiles.h"
+#include "wire/CardNames.h"
 
 namespace StandIn {
 
 struct World;
-
-constexpr const char* RarityNames[] = {"", "N", "R", "SR", "SSR"};
 
 // As HTML: the card's icon, and below it the idol's name, the card's title and a note. Empty for an unknown card.
 std::string CardFigure(const World& world, int mst_card_id, std::string_view note = {});

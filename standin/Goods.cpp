@@ -5,6 +5,7 @@
 
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
+#include "wire/CardNames.h"
 
 namespace StandIn {
 namespace {
@@ -69,7 +70,7 @@ std::string CardResource(const World& world, int mst_card_id) {
     const auto master = std::ranges::find(world.idol_list, IdolOf(mst_card_id), &IdolMaster::mst_idol_id);
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
     if (master == world.idol_list.end() || which >= master->cards.size()) return "";
-    return Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(master->cards[which]));
+    return CardResourceId(master->resource_id, which, RarityNames[size_t(master->cards[which])]);
 }
 
 // A card as it is when the player gets it; none for an unknown id.

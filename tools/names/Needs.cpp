@@ -10,6 +10,7 @@
 #include "tools/names/Names.h"
 #include "tools/shared/Lines.h"
 #include "tools/shared/ReadText.h"
+#include "wire/CardNames.h"
 
 namespace tools::names {
 
@@ -91,13 +92,11 @@ private:
         const auto add = [&](const char* list, const JsonValue& idol, const std::map<std::string, std::string>& values) {
             if (idol["mst_idol_id"].Int() && idol["resource_id"].Exists()) things_[list].push_back({names::PlaceOf(file, idol), values});
         };
-        constexpr const char* rarities[] = {"N", "R", "SR", "SSR"};
         for (const JsonValue& idol : idols) {
             const std::string code(idol["resource_id"].Text());
-            int number = 0;
-            for (const JsonValue& card : idol["cards"]) {
-                const std::string rarity(card.Text()), name = Format("{0}{1:D3}{2}", code, ++number, std::ranges::find(rarities, rarity) - rarities + 1);
-                add("card", idol, {{"card", std::to_string(idol["mst_idol_id"].Int() * 10 + number)}, {"name", name}, {"idol", code}, {"rarity", rarity}});
+            for (size_t which = 0; which < idol["cards"].Size(); ++which) {
+                const std::string rarity(idol["cards"][which].Text()), number = std::to_string(idol["mst_idol_id"].Int() * 10 + int64_t(which) + 1);
+                add("card", idol, {{"card", number}, {"name", Ovra::Connection::CardResourceId(code, which, rarity)}, {"idol", code}, {"rarity", rarity}});
             }
         }
         for (const JsonValue& costume : costumes)

@@ -9,6 +9,7 @@
 #include "tools/shared/ReadText.h"
 #include "tools/synth/Speech.h"
 #include "tools/synth/Voices.h"
+#include "wire/CardNames.h"
 
 namespace tools::synth {
 
@@ -87,11 +88,7 @@ std::vector<Idol> ReadIdols(const std::string& voices, const std::string& list) 
     for (const Speaker& speaker : ReadVoices(voices)) idols.push_back({speaker, speaker.code == Ovra::NaviIdolCode});
     for (const JsonValue& idol : ReadJson(list)["idol_list"]) {
         std::vector<std::string>& cards = idols[IndexOf(idols, idol["resource_id"].Text())].cards;
-        for (const JsonValue& rarity : idol["cards"]) {
-            constexpr std::string_view rarities[] = {"", "N", "R", "SR", "SSR"};
-            const auto number = std::ranges::find(rarities, rarity.Text()) - std::begin(rarities);
-            cards.push_back(Format("{0}{1:D3}{2}", idol["resource_id"].Text(), cards.size() + 1, number));
-        }
+        for (const JsonValue& rarity : idol["cards"]) cards.push_back(Ovra::Connection::CardResourceId(idol["resource_id"].Text(), cards.size(), rarity.Text()));
     }
     return idols;
 }

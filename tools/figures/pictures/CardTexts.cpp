@@ -9,6 +9,7 @@
 #include "engine/core/Strings.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
+#include "wire/CardNames.h"
 
 namespace tools::figures {
 
@@ -85,13 +86,13 @@ void CardTexts::AddCard(int idol, int rarity) {
     const std::string& code = pictures.idols[idol].id;
     const auto fail = [&](const std::string& what) { throw std::runtime_error("content/server/idols.json: " + code + what); };
     if (rarity > Card::SSR) fail(" has a card of an unknown rarity");
-    int number = 1;
+    size_t others = 0;  // of this idol
     for (const Card& card : cards) {
         if (card.idol != idol) continue;
         if (card.rarity == rarity) fail(Format(" has two {0} cards, whose pictures would be the same", Card::Rarities[rarity]));
-        ++number;
+        ++others;
     }
-    cards.push_back({Format("{0}{1:D3}{2}", code, number, rarity), idol, rarity});
+    cards.push_back({Ovra::Connection::CardResourceId(code, others, Card::Rarities[rarity]), idol, rarity});
 }
 
 // No two SR or SSR pictures may have the same pose.
