@@ -62,42 +62,52 @@ void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     }
 }
 
-void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
-    const float radius = float(line.Number(1, "the radius"));
-    const Color foot = ParseColor(line, line.Word(2, "the colour of its foot")), top = ParseColor(line, line.Word(3, "the colour of its top"));
+// Hills, or the roofs of houses, on a part of a circle.
+struct Ridge {
     std::vector<float> height{2, 5}, turn{-180, 180};
     int steps = 60;
     float base = -3;
-    bool isBlocks = false;
+    bool isBlocks = false;  // houses
+
+    // How high it is where each step begins, and where the last one ends.
+    std::vector<float> Outline(shapes::Chance& chance) const {
+        constexpr float stride = 0.21f;  // of the waves, for each step
+        const auto wave = [](float x) { return 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f); };
+        const float phase = chance() * 9, length = float(steps) * stride;
+        const bool isCircle = turn.back() - turn[0] > 359;
+        std::vector<float> outline;
+        for (int step = 0; step <= steps; ++step) {
+            const float x = float(step) * stride + phase, share = float(step) / float(steps);
+            const float high = isBlocks ? chance()
+                               : isCircle ? Maths::Lerp(wave(x), wave(x - length), Maths::Clamp01(share * 4 - 3))  // it ends as high as it began
+                                          : wave(x);
+            const float y = Maths::Lerp(height[0], height.back(), high);
+            const bool comesDown = !isBlocks && !isCircle;  // at both ends
+            outline.push_back(comesDown ? Maths::Lerp(base, y, Maths::Clamp01(std::min(share, 1 - share) * 12)) : y);
+        }
+        return outline;
+    }
+};
+
+void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
+    const float radius = float(line.Number(1, "the radius"));
+    const Color foot = ParseColor(line, line.Word(2, "the colour of its foot")), top = ParseColor(line, line.Word(3, "the colour of its top"));
+    Ridge ridge;
     Shares shares{};
     Options options = SharesOf(shares);
-    options.merge(Options{{"height", &height}, {"turn", &turn}, {"steps", &steps}, {"base", &base}, {"blocks", &isBlocks}});
+    options.merge(Options{{"height", &ridge.height}, {"turn", &ridge.turn}, {"steps", &ridge.steps}, {"base", &ridge.base}, {"blocks", &ridge.isBlocks}});
     ReadOptions(line, 4, options);
     const auto put = [&](int step, float y, const Color& color, float share) {
-        const float degrees = Maths::Lerp(turn[0], turn.back(), float(step) / float(steps));
+        const float degrees = Maths::Lerp(ridge.turn[0], ridge.turn.back(), float(step) / float(ridge.steps));
         return far.Add(shapes::Around(degrees, radius, y), {1, 1, 1}, {color.r, color.g, color.b}, shares * share);
     };
-    const float phase = chance() * 9, length = float(steps) * 0.21f;
-    const auto wave = [](float x) { return 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f); };
-    const auto heightAt = [&](int step) {
-        if (isBlocks) return Maths::Lerp(height[0], height.back(), chance());
-        const float x = float(step) * 0.21f + phase, share = float(step) / float(steps);
-        if (turn.back() - turn[0] > 359) {  // a full circle ends at the height at which it began
-            const float closed = Maths::Lerp(wave(x), wave(x - length), Maths::Clamp01(share * 4 - 3));
-            return Maths::Lerp(height[0], height.back(), closed);
-        }
-        const float hill = Maths::Lerp(height[0], height.back(), wave(x));
-        return Maths::Lerp(base, hill, Maths::Clamp01(std::min(share, 1 - share) * 12));  // both ends come down to `base`
-    };
-    float left = heightAt(0);
-    for (int step = 0; step < steps; ++step) {
-        const float right = heightAt(step + 1);
-        put(step, base, foot, 1);
-        put(step, left, top, 0.35f);
-        put(step + 1, isBlocks ? left : right, top, 0.35f);
-        put(step + 1, base, foot, 1);
+    const std::vector<float> outline = ridge.Outline(chance);
+    for (int step = 0; step < ridge.steps; ++step) {
+        put(step, ridge.base, foot, 1);
+        put(step, outline[step], top, 0.35f);
+        put(step + 1, outline[ridge.isBlocks ? step : step + 1], top, 0.35f);
+        put(step + 1, ridge.base, foot, 1);
         far.AddQuadOfLastFour();
-        left = right;
     }
 }
 
