@@ -107,6 +107,7 @@ private:
     void Cast(const Triangles& triangles);  // for a raster that looks from the light
     void DrawOutlines(const Triangles& triangles);
     float Sunlit(Vector3 at, Stuff stuff) const;
+    float LightOn(const Look& look, Vector3 at, Vector3 normal, float lit, size_t pixel);
     Four RimAt(Four x, Four y, Four w) const;
     void Survey(const Box& box);
     bool IsHidden(const Box& box, float w) const;

@@ -45,6 +45,18 @@ void Darken(Tones& hair, Four deep) {
     hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp(__builtin_elementwise_max((own.r - own.g) * 4 - 0.6f, yellow)));
 }
 
+// Directions at four samples.
+struct Directions {
+    Four x, y, z;
+    Four Along(Vector3 axis) const { return x * axis.x + y * axis.y + z * axis.z; }
+};
+
+// What smooth cloth mirrors: the sky and the light. sight: the direction in which the camera looks
+Four GlossOf(const Directions& normals, Vector3 sight, Vector3 light) {
+    const Four turned = 2 * normals.Along(sight), toSky = sight.y - normals.y * turned, toLight = Maths::Dot(sight, light) - normals.Along(light) * turned;
+    return Clamp((toSky - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge);
+}
+
 // Little round plates. A random third of them shines.
 Four SpanglesAt(Four across, Four up, Four lit) {
     const Four column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
@@ -66,11 +78,6 @@ struct Interpolation {
 };
 float Mean(Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; }
 
-// Directions at four samples.
-struct Directions {
-    Four x, y, z;
-    Four Along(Vector3 axis) const { return x * axis.x + y * axis.y + z * axis.z; }
-};
 Directions NormalsOf(const Triangles& t, const Interpolation& mix) {
     const Four x = mix(t.normals, &Vector3::x), y = mix(t.normals, &Vector3::y), z = mix(t.normals, &Vector3::z);
     const Four scale = 1 / __builtin_elementwise_sqrt(x * x + y * y + z * z + 1e-12f);
@@ -196,6 +203,19 @@ FAST float Raster::Sunlit(Vector3 at, Stuff stuff) const {
     return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
 }
 
+// How much light reaches a surface that faces it: 0 none .. 1 all. Notes whether the pixel lies in a shadow, for RemoveStains().
+// lit: how far the surface faces the light
+float Raster::LightOn(const Look& look, Vector3 at, Vector3 normal, float lit, size_t pixel) {
+    Shadow& shadow = shadows_[pixel];
+    if (shadow == Shadow::LeftOut) return 1;
+    // Where light falls on cloth or skin at a low angle, these would cast shadows on themselves, which look like stains.
+    const float slant = look.stuff == Stuff::Face ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
+    const float sunlit = Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
+    if (look.stuff != Stuff::Hair && look.stuff != Stuff::Thing)
+        shadow = sunlit < 0.97f ? Shadow::Cast : lit < 0.5f ? Shadow::Unclear : Shadow::None;
+    return sunlit;
+}
+
 // Light from behind makes a line along the edges of what stands clear of its surroundings.
 Four Raster::RimAt(Four x, Four y, Four w) const {
     constexpr float clear = 0.10f;  // metres
@@ -247,16 +267,8 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
         if (isFace || look.stuff == Stuff::Skin) light.border = light.lit * (1 - light.lit) * 4;
         if (__builtin_reduce_max(light.lit) > 0) {
             const Vector3 at(Mean(mix(t.at, &Vector3::x)), Mean(mix(t.at, &Vector3::y)), Mean(mix(t.at, &Vector3::z)));
-            const Vector3 normal(normals.x[0], normals.y[0], normals.z[0]);
-            // Where light falls on cloth or skin at a low angle, these would cast shadows on themselves, which look like stains.
-            const float slant = isFace ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
-            Shadow& shadow = shadows_[size_t(int(y[0]) / Fineness) * (width_ / Fineness) + int(x[0]) / Fineness];
-            if (shadow != Shadow::LeftOut) {
-                const float sunlit = Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
-                if (!isHair && look.stuff != Stuff::Thing)
-                    shadow = sunlit < 0.97f ? Shadow::Cast : Mean(light.lit) < 0.5f ? Shadow::Unclear : Shadow::None;
-                light.lit *= sunlit;
-            }
+            const size_t pixel = size_t(int(y[0]) / Fineness) * (width_ / Fineness) + int(x[0]) / Fineness;
+            light.lit *= LightOn(look, at, {normals.x[0], normals.y[0], normals.z[0]}, Mean(light.lit), pixel);
         }
     }
     const Four w = facet.DepthAt(x, y);
@@ -266,10 +278,7 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
         const Four above = mix(t.uvs, &Vector2::y) + (normals.Along(up_) - Game::BandHeight) * Game::BandMoves;
         ShadeHair(color, light, StrandAt(Mean(mix(t.uvs, &Vector2::x)), Mean(above)), ahead);
     }
-    if (look.gloss > 0) {
-        const Four toSky = ahead_.y - normals.y * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - normals.Along(view_.light) * (2 * ahead);
-        light.shine += look.gloss * (Clamp((toSky - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
-    }
+    if (look.gloss > 0) light.shine += look.gloss * GlossOf(normals, ahead_, view_.light);
     if (look.isSpangled) light.shine += SpanglesAt(mix(t.uvs, &Vector2::x) * 22, mix(t.uvs, &Vector2::y) * 22, light.lit);
     return Lightened(color, look, light, view_);
 }
