@@ -611,6 +611,18 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf("{}", "passion"), file + ":1: \"cuts\" has none for passion idols (cb_ex001_002tov)");
 }
 
+TEST(FiguresTest, ACutCanTakePiecesAndColoursOfAnother) {
+    const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 1, "cuts": [
+        {"name": "a", "palette": {"sea": "#3C6CB8"}, "pieces": [{"piece": "legs", "color": "sea"}]},
+        {"name": "b", "pieces": "a"}, {"name": "c", "palette": {"sea": "#2A8C7C"}, "pieces": "a"}]}]})");
+    const auto bodyOf = [&](const std::string& cut) {
+        const std::string name = "cb_ex001_" + cut;
+        return BodyEntry(costumes, {}, name).substr(name.size());
+    };
+    EXPECT_EQ(bodyOf("b"), bodyOf("a"));
+    EXPECT_NE(bodyOf("c"), bodyOf("a"));
+}
+
 TEST(FiguresTest, NoTopLooksLikeBareSkin) {
     const auto shirt = [](const std::string& color) { return R"({"piece": "top", "color": ")" + color + "\"}"; };
     const std::string vest = R"(, {"piece": "top", "neck": "v", "thick": 0.008, "color": "deep"})",
@@ -707,6 +719,22 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
             // If the awakened card has another pose, it doesn't keep the prop of the first pose.
             if (card.id == "048shi0022") EXPECT_EQ(look.prop, isAwakened ? "" : "novel");
         }
+}
+
+// The build reads the cards of each idol from a text of their own.
+TEST(FiguresTest, AnIdolsOwnTextTellsTheSameOfHerCards) {
+    const std::string folder = Files::Join(Files::TemporaryFolder(), "cards");
+    const CardTexts all("content/figures");
+    WriteCardTexts("content/figures", 60, folder);
+    WriteServerLists(all.pictures, folder);
+    const auto cardsIn = [](const CardTexts& texts) {
+        std::string told;
+        for (const Card& card : texts.cards)
+            if (texts.IdolOf(card).id == "001mir") told += card.id + " " + texts.LineOf(card, false) + texts.LineOf(card, true);
+        return told;
+    };
+    EXPECT_TRUE(cardsIn(all).starts_with("001mir0011 card 001mir N"));
+    EXPECT_EQ(cardsIn(CardTexts("content/figures", folder + "/0.txt")), cardsIn(all));
 }
 
 TEST(FiguresTest, PicturesKeepWhatNearHandsHold) {
