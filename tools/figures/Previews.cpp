@@ -269,7 +269,7 @@ void LookAtSetting(const Words& words) {
 std::vector<Command> PreviewCommands() {
     return {
         {"look", "TEXTS CODE FILE.png [COSTUME] [TURN] [MIDDLE] [HEIGHT] [POSE]",
-         "an idol in a costume, and her faces; or one side of her (degrees), and only a part (metres), also in a pose", LookAtIdol},
+         "an idol in a costume, and her faces; or a part of her (metres) from one side (degrees), also in a pose", LookAtIdol},
         {"faces", "TEXTS CODE FILE.png [TURN] [UP]", "her expressions, seen from so many degrees to her left and above her", LookAtFaces},
         {"all", "TEXTS FILE.png [COSTUME] [whole] [TURN]", "all idols: their heads, or whole figures", LookAtAll},
         {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so; motions can't use those of cards/poses.txt", LookAtPoses},
