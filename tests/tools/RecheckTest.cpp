@@ -22,7 +22,11 @@ TEST(RecheckTest, StepsRunAgainForReasonsThatNinjaCannotSee) {
     write("made/sound.sought", "\n+ picture.png\n- deleted.png\n");
     write("made/finds.sought", "\n- picture.png\n");
     write("made/misses.sought", "\n+ deleted.png\n");
-    ASSERT_EQ(std::system(("cd '" + folder.string() + "' && '" + recheck + "'").c_str()), 0);
+    const auto run = [&] { return std::system(("cd '" + folder.string() + "' && '" + recheck + "'").c_str()); };
+    EXPECT_NE(run(), 0);  // this isn't the folder of a build yet
+    EXPECT_TRUE(fs::exists(folder / "damaged.png"));
+    write("build.ninja", "rules");
+    ASSERT_EQ(run(), 0);
     std::string left;
     for (const std::string& file : Files::List(folder / "made"))
         if (file.ends_with(".list")) left += fs::path(file).stem().string() + " ";
