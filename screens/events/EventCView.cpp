@@ -105,34 +105,34 @@ Routine EventCView::LoadState() {
     ShowState();
 }
 
-// Uses the cached ranks of this event for RankingSeconds. Fetches them earlier if one is missing, or if the player has won points since.
+// Whether the cached ranks are those of this event, from the last RankingSeconds, and the player has won no points since.
+bool EventCView::AreRanksFresh() const {
+    const auto& kept = connection_->freeCache;
+    return kept.rankingAPILastTime > 0 && FrameTime::RealTime() - kept.rankingAPILastTime <= RankingSeconds && kept.myPointRanking &&
+           kept.myPointRanking->mst_event_id == eventStatus_->mst_event_id && kept.rankedPoints == Points();
+}
+
 Routine EventCView::GetMyRankingParam() {
+    if (AreRanksFresh()) co_return;
     auto& kept = connection_->freeCache;
-    const int event = eventStatus_->mst_event_id;
-    const bool isFresh = kept.rankingAPILastTime > 0 && FrameTime::RealTime() - kept.rankingAPILastTime <= RankingSeconds;
-    const auto& last = kept.myPointRanking;
-    if (!isFresh || !last || last->mst_event_id != event || kept.rankedPoints != Points()) {
-        kept.rankingAPILastTime = 0;
-        bool hasAll = true;
-        const struct {
-            Connection::RankingType type;
-            std::shared_ptr<Connection::RankingStatus>* ranking;
-        } rankings[] = {{Connection::RankingType::Point, &kept.myPointRanking}, {Connection::RankingType::Score, &kept.myHighScoreRanking}};
-        for (const auto& one : rankings) {
-            Connection::GetMyRankingArgs args;
-            args.ranking_compare_type = Connection::RankingCompareType::Individual;
-            args.ranking_type = one.type;
-            args.mst_event_id = event;
-            const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.GetMyRanking(args); });
-            *one.ranking = reply ? std::make_shared<Connection::RankingStatus>(reply->ranking_status) : nullptr;
-            if (reply) (*one.ranking)->mst_event_id = event;
-            hasAll &= bool(reply);
-        }
-        if (hasAll) kept.rankingAPILastTime = float(FrameTime::RealTime());
-        kept.rankedPoints = Points();
-    }
-    myPointRanking_ = kept.myPointRanking;
-    myHighScoreRanking_ = kept.myHighScoreRanking;
+    kept.rankingAPILastTime = 0;  // stays if a request fails, so that the next visit fetches the ranks again
+    kept.rankedPoints = Points();
+    kept.myPointRanking = co_await FetchRank(Connection::RankingType::Point);
+    kept.myHighScoreRanking = co_await FetchRank(Connection::RankingType::Score);
+    if (kept.myPointRanking && kept.myHighScoreRanking) kept.rankingAPILastTime = float(FrameTime::RealTime());
+}
+
+// Null after an error.
+RoutineOf<std::shared_ptr<Connection::RankingStatus>> EventCView::FetchRank(Connection::RankingType type) {
+    Connection::GetMyRankingArgs args;
+    args.ranking_compare_type = Connection::RankingCompareType::Individual;
+    args.ranking_type = type;
+    args.mst_event_id = eventStatus_->mst_event_id;
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.GetMyRanking(args); });
+    if (!reply) co_return nullptr;
+    const auto rank = std::make_shared<Connection::RankingStatus>(reply->ranking_status);
+    rank->mst_event_id = args.mst_event_id;
+    co_return rank;
 }
 
 Routine EventCView::PlayMusic() {
@@ -189,8 +189,8 @@ void EventCView::ShowRanks() {
         else if (!ranking) text.text = "";  // the request failed
         else text.text = ranking->rank > 0 ? EventText("rankcountandname", ranking->rank) : NoValue;
     };
-    show(*eventPointRank, myPointRanking_);
-    show(*highScoreRank, myHighScoreRanking_);
+    show(*eventPointRank, connection_->freeCache.myPointRanking);
+    show(*highScoreRank, connection_->freeCache.myHighScoreRanking);
 }
 
 void EventCView::ShowNextReward() {

@@ -67,7 +67,9 @@ private:
     Routine FindEvent();
     bool NeedsNewLogin();  // true after new data or a new day: the player must log in again
     Routine LoadState();
+    bool AreRanksFresh() const;
     Routine GetMyRankingParam();
+    RoutineOf<std::shared_ptr<Connection::RankingStatus>> FetchRank(Connection::RankingType type);
     Routine PlayMusic();
 
     void ShowState();
@@ -85,7 +87,6 @@ private:
     int Points() const { return eventType3Reply_->event_point.point; }
 
     std::vector<EventStoryStatus> localEventStoryList_;
-    std::shared_ptr<Connection::RankingStatus> myPointRanking_, myHighScoreRanking_;
     std::optional<EventStoryStatus> currentCommu_;
     std::optional<Connection::MstEventRankingPointRewardStatus> nextReward_;
     bool isUIHidden_ = false, isShowRulePopup_ = false, isShowBoostRulePopup_ = false;

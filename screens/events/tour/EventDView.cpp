@@ -10,6 +10,8 @@
 #include "screens/events/tour/EventDGameSelectContent.h"
 #include "screens/events/tour/EventDGetTicketContent.h"
 #include "shell/views/UIManager.h"
+#include "ui/controls/VyxoButton.h"
+#include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 
 namespace Ovra::Lumeth {
