@@ -134,7 +134,10 @@ Routine How2SlidePopup::Shift(int force) {
     out.AnimMoveX(0, -width, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
     in.AnimMoveX(width, 0, ShiftTime, 0, Vyxo::Easing::VyxoEaseOutCubic());
     // A Tween would stand still while a live is paused.
-    for (const auto& words : {irTitle_, irMessageText_}) Vyxo::GetGUI(words).AnimFade(0, 1, ShiftTime);
+    for (const auto& words : {Vyxo::GetGUI(irTitle_), Vyxo::GetGUI(irMessageText_)}) {
+        words.SetAlpha(0);
+        words.AnimFade(0, 1, ShiftTime);
+    }
     co_await in.WaitAnimation();
     out.SetActive(false);
 }
