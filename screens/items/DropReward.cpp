@@ -20,6 +20,7 @@
 #include "shell/views/Effect2dGenerator.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/core/SoftShow.h"
 #include "ui/core/VyxoGridLayout.h"
 
 namespace Ovra::Lumeth {
@@ -31,6 +32,7 @@ using Connection::RewardType;
 namespace {
 
 constexpr int PauseFrames = 20;
+constexpr float FadeSeconds = 0.15f;
 
 bool IsNormalItem(const Connection::DropRewardBoxStatus& box) {
     return box.drop_reward_group_type == DropRewardGroupType::Normal && box.drop_reward_item.reward_type == RewardType::Item;
@@ -158,7 +160,7 @@ Routine DropReward::OpenAll() {
         co_await Pause();
     }
     co_await MakeTickets();
-    if (isEventMoney_ && irEventMonny) irEventMonny->SetActive(true);
+    if (isEventMoney_ && irEventMonny) ShowSoftly(irEventMonny, true, FadeSeconds);
     bEndRewardOpen = true;
 }
 
@@ -176,7 +178,7 @@ void DropReward::Open(int index, bool hasEffect) const {
     const auto element = Element(index);
     if (!element) return;
     element.GetGUI("Empty").SetActive(false);
-    element.GetGUI("Reward").SetActive(true);
+    ShowSoftly(element.GetGUI("Reward").GO, true, FadeSeconds);
     if (hasEffect) Play(efDropIcon, index);
 }
 
