@@ -1,5 +1,6 @@
 #include "home/scene/LumethADVSetting.h"
 
+#include "engine/draw/Afterimage.h"
 #include "home/scene/LumethManager.h"
 #include "home/screen/ProcessReward.h"
 #include "session/GameData.h"
@@ -33,6 +34,7 @@ Routine LumethADVSetting::StartAdvRoutine(AdvKind adv_kind, bool is_voice) {
 
     const auto filter = UIManager::Instance()->Filter;
     filter->Show(0.2f);
+    Afterimage::Keep(0, 0.2f);  // the idols leave at once, before the filter hides them
     if (const auto manager = LumethManager::Instance()) co_await manager->StartRoutine(manager->Exit(false));
     co_await filter->WaitAnimation();
     SceneTransitionManager::SetStartTransitionId(FirstStep(adv_kind));
