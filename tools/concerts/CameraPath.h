@@ -25,9 +25,9 @@ public:
     // share: how much of the shot's time has passed, 0 to 1
     CameraPlace At(float share) const;
 
-    // The dancers' places. Those whom the shot doesn't show wait behind the camera if they would disturb it: if only a part of them would be seen
-    // for more than half of the time, or if they would look larger than those shown. When the camera looks up from far below, all others wait
-    // there, unless it shows the first dancer. If Shot::follow is set, nobody does.
+    // The dancers' places. Those whom the shot doesn't show wait behind the camera if they would disturb it for more than half of the time: only a
+    // part of them would be seen, or they would look larger than those shown. When the camera looks up from far below, all others wait there,
+    // unless it shows the first dancer. If Shot::follow is set, nobody does.
     Places PlacesAt(float share) const;
 
     // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.

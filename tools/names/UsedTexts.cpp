@@ -91,8 +91,8 @@ UsedTexts::UsedTexts(Names texts, std::set<std::string> others) : texts_(std::mo
 }
 
 // Reports texts that don't exist, and calls that pass a text too few values. In templates, members whose names end in "Key" contain the
-// keys of texts; in code, AsksForText finds them. Another string in code is reported if it seems to be a misspelt key: it differs from a key by a
-// typing error, or begins with the same two words. Names of pictures and voices, and beginnings of keys, are never reported.
+// keys of texts; in code, AsksForText finds them. Another string in code is reported if it differs from a key by a typing error. It is also
+// reported if it begins with the same two words as a key, unless it names a picture or a voice or is the beginning of a key.
 void UsedTexts::Check(const std::string& file, std::set<std::string>& faults) {
     const std::string content = Files::Read(file).value_or("");
     const bool isTemplate = file.ends_with(".json");
