@@ -9,6 +9,7 @@
 #include "catalog/IdolUtility.h"
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
+#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/AnswerTo.h"
 #include "screens/cards/CardDetailContent.h"
@@ -153,6 +154,7 @@ Routine DropReward::OpenAll() {
         const Box& box = Boxes()[size_t(next)];
         int end = next + 1;
         while (IsNormalItem(box) && end <= Last() && IsNormalItem(Boxes()[size_t(end)])) ++end;  // normal items open together
+        Afterimage::Keep(0, FadeSeconds);  // the boxes fade into what was in them
         for (; next < end; ++next) Open(next, !isSkipped_);
         if (!isSkipped_) SystemSounds::Play(SEType::Work_item_get, false);
         co_await Pause();
@@ -178,7 +180,7 @@ void DropReward::Open(int index, bool hasEffect) const {
     const auto element = Element(index);
     if (!element) return;
     element.GetGUI("Empty").SetActive(false);
-    ShowSoftly(element.GetGUI("Reward").GO, true, FadeSeconds);
+    element.GetGUI("Reward").SetActive(true);
     if (hasEffect) Play(efDropIcon, index);
 }
 
