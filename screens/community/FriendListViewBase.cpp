@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/ProfileUtility.h"
-#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
 #include "net/ConnectionManager.h"
@@ -15,6 +14,7 @@
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "ui/lists/ListFade.h"
 #include "ui/lists/VyxoScroll.h"
 #include "wire/Account.h"
 
@@ -25,8 +25,6 @@ using Vyxo::GetGUI;
 using Vyxo::VyxoGUI;
 
 namespace {
-
-void FadeFromLastList() { Afterimage::Keep(0, 0.15f); }
 
 std::string FriendCountText(int count) {
     const auto self = ProfileUtility::GetSelf();

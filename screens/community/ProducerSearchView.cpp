@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/draw/Afterimage.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
@@ -15,6 +14,7 @@
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "ui/lists/ListFade.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {
@@ -44,7 +44,7 @@ Routine ProducerSearchView::ProducerUpdate() {
     const TouchLock lock;
     co_await GetProducer();
     GameData::Instance()->dataRecommendUserListReply = dataRecommendUserList_;
-    Afterimage::Keep(0, 0.15f);  // fades to the new list
+    FadeFromLastList();
     ShowProducers();
 }
 

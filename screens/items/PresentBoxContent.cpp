@@ -1,7 +1,6 @@
 #include "screens/items/PresentBoxContent.h"
 
 #include "assets/SpriteAssetManager.h"
-#include "engine/draw/Afterimage.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
@@ -13,6 +12,7 @@
 #include "ui/controls/VyxoToggle.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "ui/lists/ListFade.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
@@ -149,8 +149,6 @@ void PresentBoxContent::ChangePanel(bool bPanel) {
     SelectTabIndex = bPanel ? 0 : 1;
     Refresh();
 }
-
-void PresentBoxContent::FadeFromLastList() { Afterimage::Keep(0, 0.15f); }
 
 void PresentBoxContent::OnClickPresent() {
     FadeFromLastList();

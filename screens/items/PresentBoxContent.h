@@ -50,7 +50,6 @@ private:
     Routine GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending);  // fetches the list again from its first page
     void ShowOrder() const;
     void RefreshPresentElement();
-    static void FadeFromLastList();
     void ChangePanel(bool bPanel);
     bool WantsNextPage(const Scroll& list, const std::string& cursor) const;
 

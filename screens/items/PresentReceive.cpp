@@ -10,6 +10,7 @@
 #include "screens/items/PresentResultContents.h"
 #include "screens/results/ResultNotices.h"
 #include "ui/controls/VyxoToggle.h"
+#include "ui/lists/ListFade.h"
 #include "wire/ErrorCodes.h"
 
 namespace Ovra {
