@@ -4,8 +4,8 @@
 
 namespace tools::figures {
 
-constexpr float EyeMiddle = 0.0380f;
-static float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0062f; }
+constexpr float EyeMiddle = 0.0366f;
+static float EyeHeight(const FaceCut& cut) { return 0.0775f + cut.grown * 0.0062f; }
 
 Vector2 OfEye(const FaceCut& cut, int side, Vector2 at) {
     const float sign = Bones::SignOf(side);
@@ -43,7 +43,7 @@ static Vector2 LidAt(const Lids& lids, float s, float open) {
 
 Vector2 Lids::Upper(float s) const {
     const float height = 0.0208f * cut.eyeHeight, arch = height * (1 + move.upper) * RoundLid(cut.eyes, s - (0.14f * cut.eyeTilt + cut.eyes.peak) * (1 - s * s), 2.2f);
-    const float lid = height * (1.32f - 0.80f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
+    const float lid = height * (1.06f - 0.54f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
     const float open = arch > 0 ? arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f) : 0;  // the lower one of both, with a soft corner
     return LidAt(*this, s, open + move.tilt * -0.0045f * s);
 }
@@ -84,6 +84,11 @@ static Color UpperLashColor(const FaceCut& cut, float s) {
     return Maths::Lerp(Maths::Lerp(RimColor(cut), cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
 }
 
+// How high they stand above the lid: most before the outer corner.
+static float LashHeight(const Lids& lids, float s) {
+    return (0.0007f + 0.0047f * SmoothStep(-1.05f, 0.35f, s) * SmoothStep(1.0f, 0.62f, s)) * lids.cut.lash * (1 - 0.2f * lids.move.close);
+}
+
 // Those that stand out singly above the outer corner.
 static void AddSingleUpperLashes(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
@@ -96,29 +101,40 @@ static void AddSingleUpperLashes(FaceMaker& face, int side) {
     }
 }
 
-// One dark band along the lid, which ends in a point that curves up.
+// The point in which they end beyond the outer corner. It leaves the lid in a curve and lifts at its tip.
+static void AddWing(FaceMaker& face, int side) {
+    const Lids& lids = face.eyes[side];
+    const auto& [cut, move] = lids;
+    const float lift = 0.0064f * cut.lashes.up + 0.0018f * cut.eyeTilt - 0.0070f * move.close;
+    const Vector2 tip = lids.Upper(1) + Vector2(0.0084f * cut.lashes.wing, lift) * cut.lash;
+    const Vector2 low = lids.Upper(0.97f), high = lids.Upper(0.45f) + AwayFromEye(lids, 0.45f) * LashHeight(lids, 0.45f);
+    const Vector2 lowBend(Maths::Lerp(low.x, tip.x, 0.5f), Maths::Lerp(low.y, tip.y, 0.15f));
+    const Vector2 highBend = lids.Upper(0.86f) + AwayFromEye(lids, 0.80f) * (0.0046f * cut.lash);
+    std::vector<int> under, over;
+    for (const float t : {0.0f, 0.3f, 0.6f, 0.85f, 1.0f}) {
+        const auto bent = [&](Vector2 from, Vector2 bend) { return Maths::Lerp(Maths::Lerp(from, bend, t), Maths::Lerp(bend, tip, t), t); };
+        const Color color = UpperLashColor(cut, 0.8f + 0.4f * t);
+        under.push_back(Put(face, side, bent(low, lowBend), 0.0010f, color));
+        over.push_back(Put(face, side, bent(high, highBend), 0.0013f, color));
+    }
+    face.Line(under, over, side == 0);
+}
+
+// One dark band along the lid.
 static void AddUpperLashes(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
-    const float close = lids.move.close, thick = face.cut.lash;
     std::vector<int> inner, edge, outer;
     for (int i = 0; i <= LidSteps; ++i) {
-        const float s = AlongLid(i), height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
+        const float s = AlongLid(i);
         const Vector2 at = lids.Upper(s);
         const Color color = UpperLashColor(face.cut, s);
         inner.push_back(PutBehind(face, side, at + Vector2(0, -0.0004f)));
         edge.push_back(Put(face, side, at + Vector2(0, -0.0005f), 0.0009f, color));
-        outer.push_back(Put(face, side, at + AwayFromEye(lids, std::min(s, 0.72f)) * height, 0.0013f, color));
+        outer.push_back(Put(face, side, at + AwayFromEye(lids, std::min(s, 0.80f)) * LashHeight(lids, s), 0.0013f, color));
     }
     face.Band(inner, edge, side == 0);
-    const Vector2 corner = lids.Upper(1) - Vector2(0, 0.0005f), above = lids.Upper(1) + AwayFromEye(lids, 0.72f) * (0.0052f * thick * (1 - 0.2f * close));
-    const Vector2 tip = corner + Vector2(0.0090f * face.cut.lashes.wing, 0.0046f * face.cut.lashes.up + 0.0018f * face.cut.eyeTilt - 0.0062f * close) * thick;
-    for (const float t : {0.3f, 0.65f, 1.0f}) {
-        const Vector2 bow(0, -0.0012f * std::sin(t * Maths::Pi));
-        const Color color = UpperLashColor(face.cut, 1 + 0.2f * t);
-        edge.push_back(Put(face, side, corner + (tip - corner) * t + bow, 0.0010f, color));
-        outer.push_back(Put(face, side, above + (tip - above) * t + bow, 0.0013f, color));
-    }
     face.Line(edge, outer, side == 0);
+    AddWing(face, side);
     AddSingleUpperLashes(face, side);
 }
 

@@ -120,9 +120,10 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height, float shado
         return std::abs(angle) < 1.5f ? std::exp(-0.5f * (a * a + b * b)) : 0;
     };
     const float blush = cut.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
+    const float bridge = near(0.0125f, 0.068f, 0.0042f, 0.009f) + near(-0.0125f, 0.068f, 0.0042f, 0.009f);
     const Color skin = Maths::Lerp(cut.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
     const Color shade = Maths::Lerp(Color(0.93f, 0.77f, 0.76f), Color(0.85f, 0.77f, 0.74f), cut.tan);  // a pink one would be a stain on dark skin
-    return Maths::Lerp(skin, skin * shade, shadow);
+    return Maths::Lerp(skin, skin * shade, std::max(shadow, 0.35f * bridge));
 }
 
 void AddSkin(FaceMaker& face) {
@@ -160,7 +161,8 @@ void AddSkin(FaceMaker& face) {
 
 void AddNose(FaceMaker& face) {
     const Color shade = Maths::Lerp(face.cut.skin, Color(0.80f, 0.45f, 0.42f), 0.6f);
-    const float y = HeadShape::Nose - 0.0058f, width = 0.0018f * face.cut.nose;
+    const float y = HeadShape::Nose - 0.0058f, width = 0.0024f * face.cut.nose;
+    face.Shade({0, y - 0.0002f}, Vector2(0.0062f, 0.0036f) * face.cut.nose, Maths::Lerp(face.cut.skin, shade, 0.45f));
     face.Patch({{-width, y}, {0.0002f, y - 0.0010f}, {width + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0011f, shade);
 }
 

@@ -39,4 +39,14 @@ void FaceMaker::Patch(const std::vector<Vector2>& outline, float lift, const Col
     for (size_t i = 1; i + 1 < corners.size(); ++i) solid.Triangle(corners[0], corners[i], corners[i + 1], material);
 }
 
+void FaceMaker::Shade(Vector2 at, Vector2 size, const Color& color) {
+    constexpr int parts = 8;
+    const int middle = Put(at, 0.0004f, color);
+    for (int i = 0; i < parts; ++i) {
+        const float angle = 2 * Maths::Pi * i / parts;
+        Put(at + size * Vector2(std::cos(angle), std::sin(angle)), 0.0003f, cut.skin);
+    }
+    for (int i = 0; i < parts; ++i) solid.Triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % parts, FaceSkin);
+}
+
 }  // namespace tools::figures

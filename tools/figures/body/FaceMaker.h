@@ -42,6 +42,8 @@ public:
     void Line(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material = FaceLines);
     // A flat piece of colour: a convex outline, counterclockwise.
     void Patch(const std::vector<Vector2>& outline, float lift, const Color& color, int material = FaceSkin);
+    // An oval that is darkest in its middle and has the skin's own colour at its edge. size: half its width and height
+    void Shade(Vector2 at, Vector2 size, const Color& color);
     Vector3 Shading(float angle, float height) const;  // the normal from which light on the skin is computed
 };
 

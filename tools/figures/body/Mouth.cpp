@@ -81,8 +81,7 @@ static void AddLowerLip(FaceMaker& face) {
     face.Band(high, deep);
     // A small shadow below the lower lip.
     const Color shade = Maths::Lerp(face.cut.skin, Color(0.88f, 0.58f, 0.55f), 0.6f);
-    const float shadow = face.mouth.Lower(0).y - 0.0050f;
-    PatchMouth(face, {{-0.0030f, shadow}, {0, shadow - 0.00045f}, {0.0030f, shadow}, {0, shadow + 0.0001f}}, 0.0004f, shade);
+    face.Shade(OfMouth(face.cut, face.mouth.Lower(0) - Vector2(0, 0.0056f)), {0.0065f, 0.0022f}, shade);
 }
 
 static void AddFang(FaceMaker& face) {

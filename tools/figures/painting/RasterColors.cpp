@@ -23,7 +23,8 @@ Color TextureAt(const Look& look, Vector2 uv) {
     Color color = look.texture->Sample(uv + look.offset, look.repeats);
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
-    const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, uv.y);
+    const float aside = uv.x - 0.5f, edge = Game::LidShadow - Game::LidShadowBow * aside * aside, soft = 0.5f / Game::LidShadowEdge;
+    const float shade = 1 - 0.30f * SmoothStep(edge - soft, edge + soft, uv.y);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
     const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * Game::GlintFollows;
     const auto spot = [&](float x, float y, float width, float height) {  // leans to the right

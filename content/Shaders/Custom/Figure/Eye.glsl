@@ -17,7 +17,8 @@ float Spot(vec2 from, vec2 size) { from = vec2(from.x - GlintLean * from.y, from
 vec3 Looking() {
     vec2 moved = clamp((at - 0.5) * _MainTex_Tiling.xy + 0.5 + _MainTex_Tiling.zw, 0.01, 0.99);
     vec3 color = texture(_MainTex, moved).rgb * _Color.rgb;
-    color *= mix(vec3(1.0), _ShadeColor.rgb, Smooth((at.y - 0.60) * 5.0));  // the lid's shadow
+    float aside = at.x - 0.5;
+    color *= mix(vec3(1.0), _ShadeColor.rgb, Smooth((at.y - LidShadow + LidShadowBow * aside * aside) * LidShadowEdge + 0.5));
     vec4 more = texture(_SubTex, moved);
     color += more.rgb * more.a;
     float glint = Spot(at - middle - vec2(GlintX, GlintY), vec2(GlintWide, GlintHigh)) +

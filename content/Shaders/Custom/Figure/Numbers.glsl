@@ -12,6 +12,9 @@ const float ShadePure = 0.33, ShadePale = 0.12;
 // Glossy cloth reflects the sky and the light: from where on, how sharply, and how strong the sky is
 const float SkyFrom = 0.35, LightFrom = 0.75, GlossEdge = 5.0, SkyLight = 0.7;
 
+// The upper lid's shadow on an eye, in shares of its picture: how high it begins in the middle, how much lower at the sides, and how softly
+const float LidShadow = 0.72, LidShadowBow = 1.15, LidShadowEdge = 8.0;
+
 // The highlights of an eye, in shares of its picture: places from its middle, half their sizes, how far they lean and how far they follow the iris
 const float GlintX = -0.105, GlintY = 0.145, GlintWide = 0.088, GlintHigh = 0.112;
 const float SparkX = 0.120, SparkY = -0.130, SparkWide = 0.034, SparkHigh = 0.046, SparkLight = 0.9;
