@@ -176,25 +176,30 @@ Solid InnerSide(const Solid& cloth, float thick) {
 }
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
-    const auto& [line, directions, hem, showsInside] = seam;
+    constexpr float bulge = 0.12f;  // how far a frill with more rows stands out between seam and hem, as a share of its length
+    const auto& [line, directions, hem, rows, showsInside] = seam;
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
-    const auto fromMiddle = [&](Vector3 at, int i) { return at - middle - directions[i] * Maths::Dot(at - middle, directions[i]); };
+    const auto fromMiddle = [&](Vector3 at, int i) {
+        const Vector3 along = UnitVector(directions[i]);
+        return at - middle - along * Maths::Dot(at - middle, along);
+    };
     Solid frill;
-    frill.AddRows(2, count, true, dye.material, [&](int row, int i) {  // row: 0 at the seam, 1 at the hem
-        const float wave = std::sin(2 * Maths::Pi * waves * i / count);
+    frill.AddRows(rows, count, true, dye.material, [&](int row, int i) {
+        const float down = float(row) / (rows - 1), wave = std::sin(2 * Maths::Pi * waves * i / count);  // down: 0 at the seam .. 1 at the hem
+        const float stands = depth * wave * down + bulge * length * std::sin(Maths::Pi * down);
         Vertex v = line[i];
-        v.at += directions[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
+        v.at += directions[i] * (length * down) + UnitVector(fromMiddle(v.at, i)) * (stands * Maths::Length(directions[i]) + 0.002f * down);
         if (row && !hem.empty()) v.weights = hem[i];
-        if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
-        v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * row), 0.7f);
+        if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * down);
+        v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * down), 0.7f);
         return v;
     });
     frill.Face([&](size_t corner) { return fromMiddle(frill.vertices[corner].at, int(corner) % count); });
     constexpr float thick = 0.0015f;
     const Solid inner = showsInside ? InnerSide(frill, thick) : Solid();
-    frill.AddRims(thick, [&](int corner) { return corner >= count; });
+    frill.AddRims(thick, [&](int corner) { return corner >= (rows - 1) * count; });
     frill.Append(inner);
     return frill;
 }
@@ -208,23 +213,26 @@ static std::vector<Vertex> RingAroundArm(int side, float where) {
     return ring;
 }
 
-// How bones move the hem of a frill on an arm. Near the shoulder, the hem must turn less than the arm: it would cut through her face when she
-// raises her arms. So the armpit's bone, which turns less, moves it, too. upward: the height of the hem's direction from the arm's middle
-static Weights HemWeights(const Weights& arm, int side, float where, float upward) {
-    const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
-    const float strength = Maths::Lerp(0.6f, 0.4f, SmoothStep(0, 0.7f, upward));
-    return {{arm, 1}, {armpit, strength * SmoothStep(0.45f, 0.25f, where)}};
+// The bone by which frills on a shoulder move. It turns less than the arm: else they would cut through her face when she raises her arms.
+static int FrillBone(Skeleton& skeleton, int side) {
+    const std::string end = Bones::SuffixOf(side);
+    if (const int known = skeleton.Find("FRILL" + end); known >= 0) return known;
+    const Bone arm = skeleton.bones[Bones::Side(Bones::UpperArmL, side)];
+    const Vector3 along = arm.turn * Vector3(1, 0, 0), across = arm.turn * Vector3(0, 1, 0);
+    return skeleton.Add("FRILL" + end + "__slerp_KATA" + end + "__i75_x0", arm.parent, arm.at, along, across);
 }
 
 // The seam of a frill on a sleeve or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
-static Seam AroundArm(int side, float where, float lift, float down, float outward) {
+static Seam AroundArm(Outfit& outfit, int side, float where, float lift, float down, float outward) {
     constexpr int corners = 45;
     constexpr float wider = 0.012f;  // how much the shoulder is wider than the arm, at most; in the armpit, the seam goes through the trunk
+    const bool isOnShoulder = where < 0.2f;
     const std::vector<Vertex> ring = RingAroundArm(side, where);
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
+    const Weights hem = isOnShoulder ? Weights(FrillBone(outfit.skeleton, side)) : outermost.weights;
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
-    Seam seam{.showsInside = true};  // when she raises her arm
+    Seam seam{.hem = std::vector(corners, hem), .rows = 5, .showsInside = true};  // when she raises her arm
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = arm.turn * Vector3(0, std::cos(angle), std::sin(angle));
@@ -234,8 +242,9 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         v.weights = skin.weights;
         v.slight = skin.slight;
         v.full = skin.full;
-        seam.directions.push_back(Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward));
-        seam.hem.push_back(HemWeights(outermost.weights, side, where, away.y));
+        const float onTop = isOnShoulder ? SmoothStep(0, 0.7f, away.y) : 0, inArmpit = isOnShoulder ? SmoothStep(-0.1f, -0.7f, away.y) : 0;
+        const Vector3 direction = Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward * (1 - 0.3f * onTop));
+        seam.directions.push_back(direction * (1 - 0.6f * inArmpit));  // a longer one would lie on her chest
     }
     return seam;
 }
@@ -272,7 +281,7 @@ void AddFrill(Outfit& outfit, const Details& piece) {
         outfit.BeginLayer();
         outfit.Add(Ruffle(AroundTrunk(outfit, where, lift, down, 0.8f * flare), length, length * 0.2f, 22, dye));
     } else
-        for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(side, where, lift, down, 0.55f * flare), length, length * 0.2f, 9, dye));
+        for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(outfit, side, where, lift, down, 0.55f * flare), length, length * 0.2f, 9, dye));
 }
 
 }  // namespace tools::figures
