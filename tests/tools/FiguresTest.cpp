@@ -614,13 +614,15 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
 TEST(FiguresTest, ACutCanTakePiecesAndColoursOfAnother) {
     const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 1, "cuts": [
         {"name": "a", "palette": {"sea": "#3C6CB8"}, "pieces": [{"piece": "legs", "color": "sea"}]},
-        {"name": "b", "pieces": "a"}, {"name": "c", "palette": {"sea": "#2A8C7C"}, "pieces": "a"}]}]})");
+        {"name": "b", "pieces": "a"}, {"name": "c", "palette": {"sea": "#2A8C7C"}, "pieces": "a"},
+        {"name": "d", "palette": {"see": "#2A8C7C"}, "pieces": "a"}]}]})");
     const auto bodyOf = [&](const std::string& cut) {
         const std::string name = "cb_ex001_" + cut;
         return BodyEntry(costumes, {}, name).substr(name.size());
     };
     EXPECT_EQ(bodyOf("b"), bodyOf("a"));
     EXPECT_NE(bodyOf("c"), bodyOf("a"));
+    EXPECT_EQ(ErrorOf([&] { bodyOf("d"); }), "content/figures/costumes.json:4: there is no colour \"see\"; did you mean \"sea\"? (cb_ex001_d)");
 }
 
 TEST(FiguresTest, NoTopLooksLikeBareSkin) {

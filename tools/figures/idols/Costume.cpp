@@ -167,6 +167,8 @@ struct Dress {
         }
         const JsonValue other = cutNamed(cut["pieces"].Text());
         AddColors(other["palette"]);
+        for (const JsonValue& color : cut["palette"])  // a misspelt one would exchange nothing
+            if (!palette.contains(std::string(color.Key()))) Fail(color, NoSuch("colour", color.Key(), palette));
         AddColors(cut["palette"]);
         AddPieces(other["pieces"]);
     }
