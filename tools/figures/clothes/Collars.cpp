@@ -48,7 +48,9 @@ std::array<Vertex, 4> ShirtCollar::ColumnAt(const Outfit& outfit, float angle) c
     constexpr float neckMiddle = -0.021f, neckRadius = 0.044f;
     const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
     const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
-    const float edge = DistanceOnClothes(outfit, angle, RadiusAt(fromEnd), neckMiddle);
+    // Puffed sleeves would swallow its edge: it ends beside them.
+    const float besideSleeves = (0.095f - outfit.puff.value_or(0)) / std::max(std::abs(std::sin(angle)), 0.01f);
+    const float edge = DistanceOnClothes(outfit, angle, std::min(RadiusAt(fromEnd), besideSleeves), neckMiddle);
     const float seam = edge - trimWidth * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
     const float inner = neckRadius + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
     const float distances[] = {inner, (inner + seam) / 2, seam, edge};

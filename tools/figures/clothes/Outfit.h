@@ -103,7 +103,7 @@ public:
     SkirtLayers skirts;
     std::vector<SwayChain> ribbons, drops;
     std::optional<Bump> bow;  // the bow at her back, on which long hair lies
-    bool hasSleeves = false;  // a vest that is put on later ends where they are sewn on
+    std::optional<float> puff;  // how far its sleeves puff out, if some are sewn on or begin lower
 
 private:
     struct Layer {

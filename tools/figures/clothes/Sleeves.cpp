@@ -222,7 +222,7 @@ void AddSleeves(Outfit& outfit, const Details& piece) {
                [=](const Vertex& v) { return shape.DistanceAt(DownArm(v)); },
                [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept(shape.DistanceAt(to))) : FarOutside; });
     for (const int side : {0, 1}) outfit.Add(SleeveMaker(outfit, side, shape, dye, cuff.dye).Make());
-    outfit.hasSleeves = true;
+    outfit.puff = shape.puff;
 }
 
 // Gloves with or without fingers.

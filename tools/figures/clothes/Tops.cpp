@@ -95,14 +95,14 @@ Field TrimmedEdge(const TopShape& top, std::string_view at) {
 void AddTop(Outfit& outfit, const Details& piece) {
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const float sleeves = piece.Number("sleeves", 0) * Wrist;
-    const bool isBare = neck == "sweet" || neck == "bare", isVest = outfit.hasSleeves && sleeves <= 0;
+    const bool isBare = neck == "sweet" || neck == "bare", isVest = outfit.puff && sleeves <= 0;
     const TopShape top{.neck = neck, .inset = isVest ? 0.013f : 0, .open = piece.Number("open", 0), .low = piece.Number("low", 0.985f),
                        .thick = piece.Number("thick", 0.0035f), .hangs = piece.Number("hangs", 0), .blouse = piece.Number("blouse", 0),
                        .trim = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
     Trim trim = outfit.TrimOf(piece, 0.008f);
     trim.edge = TrimmedEdge(top, piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"}));
-    const auto armhole = [=](const Vertex& v) {  // a vest leaves the shoulders free, but below the armpits it reaches up to the sleeves
-        return Armhole(v) - top.inset * Maths::Lerp(1, -0.4f, SmoothStep(1.16f, 1.12f, v.at.y));
+    const auto armhole = [=](const Vertex& v) {  // a vest leaves the shoulders free, but below them it reaches up to the sleeves
+        return Armhole(v) - top.inset * Maths::Lerp(1, -0.4f, isBare ? 1 : SmoothStep(1.16f, 1.12f, v.at.y));
     };
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return top.Edge(v);
