@@ -18,29 +18,31 @@ namespace {
 
 constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band of light that the picture shows
 
-// The band of light on hair of one look. Its edges are soft and end in fine points. All lengths are in halves of the band's width.
+// The band of light on hair of one look. On each strand it is a patch of its own that ends in fine points. All lengths are in halves of the band's width.
 struct Band {
     Gloss gloss;
     float light;                 // 0..1: how bright it is
     float above, below;          // how far it reaches from its middle
     float softAbove, softBelow;  // how much of that its edges take
+    float bow;                   // how much lower it lies at the edges of a strand
     int points;                  // on each strand
-    float length;                // of the points below; those above have a third of it
+    float length;                // of the points
 };
 constexpr Band Bands[] = {
-    {Gloss::Comb, 0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f},
-    {Gloss::Silk, 0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
-    {Gloss::Feather, 0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f},
-    {Gloss::Mist, 0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f},
+    {Gloss::Comb, 0.85f, 0.80f, 0.50f, 0.90f, 1.40f, 0.55f, 4, 1.10f},
+    {Gloss::Silk, 0.80f, 0.85f, 0.95f, 1.00f, 1.50f, 0.90f, 2, 0.50f},
+    {Gloss::Feather, 0.85f, 0.55f, 0.70f, 0.90f, 1.90f, 0.50f, 5, 1.60f},
+    {Gloss::Mist, 0.62f, 1.30f, 1.40f, 1.80f, 2.20f, 0.60f, 3, 0.50f},
 };
 static_assert(std::ranges::all_of(Bands, [](const Band& row) { return &row == &Bands[int(row.gloss)]; }), "rows are in the order of Gloss");
 
 // The light on one strand. from: -1..1 across it; up: above the middle of the band of light
 float GlintAt(const Band& band, int salt, float from, float up) {
-    up += 0.15f * from * from;  // light bends around each strand
+    up += band.bow * from * from + 0.25f * Random(salt + 9);
     const float share = (from + 1) / 2, across = band.points * (share + 0.11f * Random(salt + 20) * std::sin(2 * Maths::Pi * share));
-    const float wave = std::sin(across * Maths::Pi), point = wave * wave * (0.55f + 0.45f * Random(salt + int(across))) * band.length;
-    return band.light * SmoothStep(0, band.softAbove, band.above + point / 3 - up) * SmoothStep(0, band.softBelow, band.below + point + up);
+    const float wave = std::sin(across * Maths::Pi), point = std::abs(wave) * (0.65f + 0.35f * Random(salt + int(across))) * band.length;
+    const float within = SmoothStep(0.96f, 0.60f, std::abs(from + 0.12f * Random(salt + 3)));  // it ends before the next strand
+    return band.light * within * SmoothStep(0, band.softAbove, band.above + point / 3 - up) * SmoothStep(0, band.softBelow, band.below + point + up);
 }
 
 // The band of light, a fainter one below it, and a soft glint near the tip.

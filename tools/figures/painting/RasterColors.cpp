@@ -110,7 +110,7 @@ struct Lighting {
 // strand: see StrandAt; ahead: how far the hair is turned away from the viewer
 void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
     light.lit *= 1 - Game::StrandShade * strand.g;
-    light.band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
+    light.band = Game::BandLight * strand.r * Step(Game::BandBegins, Game::BandFull, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
     // The inner side of long hair is less dark than in the game: in pictures, it would look like hair of another colour.
     const Four inner = Clamp((ahead - 0.05f) * 6);
     Darken(color, 1 - (1 - Game::LineDepth * strand.b * (1 - 0.6f * inner)) * (1 - 0.4f * Game::InnerDepth * inner));

@@ -2,6 +2,8 @@
 
 // The band of light on hair: where it lies, how far it moves with the view, how strong it is, and how much of it is left in shade
 const float BandHeight = 0.55, BandMoves = 1.2, BandLight = 0.80, BandInShade = 0.25;
+// It fades toward the sides of the head: how far hair must face the eye to have some of it, and all of it
+const float BandBegins = 0.30, BandFull = 0.92;
 // How dark the shaded side of strands is, the lines between them, and the inner side of locks
 const float StrandShade = 0.75, LineDepth = 0.36, InnerDepth = 0.36;
 // Deep places lose so much of each colour, less of the hair's own hue, and more green if the hair is red or yellow

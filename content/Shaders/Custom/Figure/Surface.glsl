@@ -26,7 +26,7 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb * (0.70 + 0.30 * hue), _Warmth, 1.0);
 #endif
 #ifdef HAIR
-    color += (1.0 - color) * mix(hue, _BandColor.rgb, _BandColor.a) * (BandLight * stored.r * Smooth(1.3 - shape.y * 1.6) * mix(BandInShade, 1.0, Smooth(shape.x)));
+    color += (1.0 - color) * mix(hue, _BandColor.rgb, _BandColor.a) * (BandLight * stored.r * Smooth((1.0 - shape.y - BandBegins) / (BandFull - BandBegins)) * mix(BandInShade, 1.0, Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
