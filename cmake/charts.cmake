@@ -6,6 +6,6 @@ file(GLOB charts CONFIGURE_DEPENDS ${content}/charts/[^.]*.chart)
 foreach(text ${charts})
     get_filename_component(song ${text} NAME_WE)
     file(GLOB concert ${content}/concerts/${song}.concert)  # nothing if there is none
-    step(chart_${song} "" "charts;${text};${bundles};${concert}" COMMENT "Making the charts of ${song}")
+    step(chart_${song} COMMAND charts ${text} ${bundles} ${concert} COMMENT "Making the charts of ${song}")
 endforeach()
 maker(chartfiles)

@@ -2,12 +2,18 @@ program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver eng
 program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
 
 # Beside the packed content lie the settings and the server's texts. The server also needs the cards' names, and how many notes songs have.
-file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS ${content}/server/[^.]*)
-set(card_names ${content}/texts/cd/cards.txt)
-set(settings ${CMAKE_SOURCE_DIR}/app/settings.txt)
-step(settings "${settings}" "copy;${settings};${packed}/settings.txt" COMMENT "Copying the settings")
-step(server "${server_texts}" "copy;${content}/server;${packed}/server" COMMENT "Copying the server's texts")
-step(card_names "${made}/server.list;${card_names}" "copy;${card_names};${packed}/server/cards.txt" COMMENT "Copying the cards' names")
-step(combos "${made}/server.list" "charts;--combos;${packed}/server/combos.json;${charts}" COMMENT "Counting notes")
-maker(server_texts)
-add_dependencies(standin server_texts)
+if(CMAKE_BUILD_TYPE STREQUAL Release)
+    set(copied ${CMAKE_SOURCE_DIR}/app/settings.txt ${content}/texts/cd/cards.txt)
+    file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS LIST_DIRECTORIES ON ${content}/server/[^.]*)
+    add_custom_command(OUTPUT server.copied DEPENDS ${copied} ${content}/server ${server_texts} ${charts} charts.code VERBATIM
+        COMMAND ${CMAKE_COMMAND} -E rm -rf ${packed}/server
+        COMMAND ${CMAKE_COMMAND} -E copy_directory ${content}/server ${packed}/server
+        COMMAND ${CMAKE_COMMAND} -E copy ${content}/texts/cd/cards.txt ${packed}/server
+        COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${packed}
+        COMMAND charts --combos ${packed}/server/combos.json ${charts}
+        COMMAND ${CMAKE_COMMAND} -E touch server.copied
+        COMMENT "Copying the server's texts")
+    add_custom_target(server_texts DEPENDS server.copied)
+    add_dependencies(server_texts whole_things)
+    add_dependencies(standin server_texts)
+endif()

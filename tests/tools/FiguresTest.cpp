@@ -723,22 +723,6 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
         }
 }
 
-// The build reads the cards of each idol from a text of their own.
-TEST(FiguresTest, AnIdolsOwnTextTellsTheSameOfHerCards) {
-    const std::string folder = Files::Join(Files::TemporaryFolder(), "cards");
-    const CardTexts all("content/figures");
-    WriteCardTexts("content/figures", 60, folder);
-    WriteServerLists(all.pictures, folder);
-    const auto cardsIn = [](const CardTexts& texts) {
-        std::string told;
-        for (const Card& card : texts.cards)
-            if (texts.IdolOf(card).id == "001mir") told += card.id + " " + texts.LineOf(card, false) + texts.LineOf(card, true);
-        return told;
-    };
-    EXPECT_TRUE(cardsIn(all).starts_with("001mir0011 card 001mir N"));
-    EXPECT_EQ(cardsIn(CardTexts("content/figures", folder + "/0.txt")), cardsIn(all));
-}
-
 TEST(FiguresTest, PicturesKeepWhatNearHandsHold) {
     const CardTexts texts("content/figures");
     const auto card = std::ranges::find(texts.cards, "024elo0033", &Card::id);  // she holds a bird toward the viewer, near the left edge

@@ -87,7 +87,7 @@ void WriteActs(const std::string& folder, const std::string& idolList, const std
     writeScript("login", "");
 
     JsonList single, together;
-    for (const std::string& file : Files::List(folder)) {
+    for (const std::string& file : ListFolder(folder)) {
         if (!file.ends_with(".acts")) continue;
         const RoomActs room = ReadRoomActs(file, acts);
         const std::string name = std::filesystem::path(file).stem();

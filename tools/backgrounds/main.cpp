@@ -2,9 +2,13 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <filesystem>
+#include <thread>
 
 #include "engine/data/Files.h"
 #include "tools/shared/Commands.h"
+#include "tools/shared/Parallel.h"
+#include "tools/shared/ReadText.h"
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"
 
@@ -76,6 +80,13 @@ void Make(const std::string& folder, const std::string& name, const std::string&
     WriteFile(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));
 }
 
+void MakeAll(const std::string& folder, const std::string& places, const std::string& bundles) {
+    std::vector<std::string> names;
+    for (const std::filesystem::path drawing : ListFolder(folder))
+        if (drawing.extension() == ".svg" && drawing.stem() != "shared") names.push_back(drawing.stem());
+    InParallel(names.size(), std::thread::hardware_concurrency(), [&](size_t i) { Make(folder, names[i], places, bundles); });
+}
+
 // Draws the view from the theatre's windows at each time of day. Clouds, hills and town get ragged edges of different widths.
 void MakeViews(const std::string& folder, const std::string& output) {
     const auto draw = [](const SvgTemplate& drawing, const char* layer) { return drawing.Draw(layer, 0, 0, 2048, 2048, 1024); };
@@ -97,8 +108,9 @@ void MakeViews(const std::string& folder, const std::string& output) {
 
 int main(int count, char** arguments) {
     return RunCommand({{"views", "FOLDER OUTPUT", "what is seen from the theatre's windows", [](const Words& words) { MakeViews(words[0], words[1]); }},
-                       {"", "FOLDER PLACES BUNDLES NAME...", "backgrounds: each drawing NAME in FOLDER, over the picture of that name in PLACES",
+                       {"", "FOLDER PLACES BUNDLES [NAME]", "backgrounds: each drawing in FOLDER, or only NAME, over the picture of the same name in PLACES",
                         [](const Words& words) {
-                            for (size_t i = 3; i < words.size(); ++i) Make(words[0], words[i], words[1], words[2]);
+                            if (words.size() > 3) Make(words[0], words[3], words[1], words[2]);
+                            else MakeAll(words[0], words[1], words[2]);
                         }}}, count, arguments);
 }

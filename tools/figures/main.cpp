@@ -29,12 +29,15 @@ void MakeBodies(const Words& words) {
 }
 
 void MakeCards(const Words& words) {
-    const CardTexts texts(words[0], words[3]);
-    for (size_t i = BatchOf(words).first; i < texts.pictures.idols.size(); i += BatchOf(words).of) {
+    const CardTexts texts(words[0]);
+    size_t i = BatchOf(words).first;
+    for (; i < texts.pictures.idols.size(); i += BatchOf(words).of) {
+        BuildRecord::AddUsed(texts.EntryOf(i));
         for (const Card& card : texts.cards)
-            if (card.idol == int(i)) WriteCard(texts, card, words[4]);
-        WriteStanding(texts, int(i), words[4]);
+            if (card.idol == int(i)) WriteCard(texts, card, words[3]);
+        WriteStanding(texts, int(i), words[3]);
     }
+    BuildRecord::AddUsed(texts.EntryOf(i));  // a new idol may get this index
 }
 
 void MakeMotions(const Words& words) {
@@ -44,7 +47,6 @@ void MakeMotions(const Words& words) {
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
-// CARDS.txt is a text that "cardtexts" has made, and LISTS is its folder.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
     {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",
@@ -58,26 +60,19 @@ const std::vector<Command> Steps{
      [](const Words& words) { WriteRelease(ReadCostumes(words[0] + "/costumes.json"), IdolsOf(words[0]), words[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
     {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
-    {"cardtexts", "TEXTS OF FOLDER STEPS.txt RECORDS",
-     "OF parts of cards/cards.txt, each for an idol, and one for round pictures of faces; what pictures need of the game server's lists;"
-     " which of the other steps must run again",
-     [](const Words& words) {
-         const PictureTexts texts(words[0]);
-         WriteCardTexts(words[0], std::stoul(words[1]), words[2]);
-         WriteServerLists(texts, words[2]);
-         MarkChanged(texts, words[3], words[4]);
-     }},
-    {"cards", "TEXTS N OF CARDS.txt BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
-    {"icons", "TEXTS CARDS.txt BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
-     [](const Words& words) { WriteFaceIcons(CardTexts(words[0], words[1]), words[2] + "/../UI/SpritePack"); }},
-    {"photos", "TEXTS CARDS.txt LIST PICTURES BUNDLES", "what photos/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
-     [](const Words& words) { WritePhotos(CardTexts(words[0], words[1]), words[2], words[3], words[4]); }},
+    {"changes", "TEXTS STEPS.txt RECORDS", "marks those of the other steps that must run again, because a text has changed",
+     [](const Words& words) { MarkChanged(PictureTexts(words[0]), words[1], words[2]); }},
+    {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
+    {"icons", "TEXTS BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
+     [](const Words& words) { WriteFaceIcons(CardTexts(words[0]), words[1] + "/../UI/SpritePack"); }},
+    {"photos", "TEXTS LIST PICTURES BUNDLES", "what photos/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
+     [](const Words& words) { WritePhotos(CardTexts(words[0]), words[1], words[2], words[3]); }},
     {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
      [](const Words& words) { WritePosters(PictureTexts(words[0]), words[1], words[2]); }},
-    {"stills", "TEXTS N OF LISTS BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
-     [](const Words& words) { WriteStills(PictureTexts(words[0], words[3]), BatchOf(words), words[4]); }},
-    {"wardrobe", "TEXTS N OF LISTS BUNDLES", "pictures of idols in their costumes, for lists and gashas",
-     [](const Words& words) { WriteWardrobe(PictureTexts(words[0], words[3]), BatchOf(words), words[4]); }},
+    {"stills", "TEXTS N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
+     [](const Words& words) { WriteStills(PictureTexts(words[0]), BatchOf(words), words[3]); }},
+    {"wardrobe", "TEXTS N OF BUNDLES", "pictures of idols in their costumes, for lists and gashas",
+     [](const Words& words) { WriteWardrobe(PictureTexts(words[0]), BatchOf(words), words[3]); }},
     {"troupe", "TEXTS BUNDLES", "the five idols on the title's stage; in a folder beside the bundles",
      [](const Words& words) { WriteTroupe(PictureTexts(words[0]), words[1] + "/../Title"); }},
     {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/core/Strings.h"
+#include "engine/data/Files.h"
 #include "tools/shapes/ShapeReader.h"
 #include "tools/shared/ReadText.h"
 
@@ -66,7 +67,7 @@ private:
 
     void CheckDrawing(const TextLine& line, const std::string& name) {
         const std::string file = (std::filesystem::path(room.content) / (name + ".svg")).lexically_normal();
-        if (!HasFile(file)) line.Fail("there is no drawing " + file);
+        if (!Files::Exists(file)) line.Fail("there is no drawing " + file);
     }
 
     void ReadPaint(const TextLine& line) {

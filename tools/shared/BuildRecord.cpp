@@ -1,34 +1,57 @@
 #include "tools/shared/BuildRecord.h"
 
-#include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <mutex>
 #include <set>
 #include <stdexcept>
 
+#include "engine/core/Strings.h"
+#include "engine/data/Files.h"
+
 namespace tools {
 
-// Each step has a list of every kind, in the files $MADE, $MADE.read, $MADE.used and $MADE.sought.
-static void Add(const char* kind, const std::string& entry) {
-    static const char* const step = std::getenv("MADE");
-    static std::mutex mutex;
-    static std::set<std::string> known;
-    if (!step) return;
-    const std::lock_guard lock(mutex);
-    const std::string list = step + std::string(kind);
-    if (!known.insert(list + entry).second) return;
-    std::ofstream file(list, std::ios::app);
-    file << entry << std::endl;
-    if (!file) throw std::runtime_error(list + ": cannot be written");
+namespace fs = std::filesystem;
+
+static struct {
+    std::string name;
+    fs::file_time_type begin;
+    std::mutex mutex;
+    std::set<std::string> read, written, used;
+} record;
+
+static void Add(std::set<std::string>& entries, const std::string& entry) {
+    const std::lock_guard lock(record.mutex);
+    entries.insert(entry);
 }
 
-// Relative, as the build could misread special characters in absolute paths.
-static std::string Relative(const std::string& file) { return std::filesystem::proximate(file); }
+void BuildRecord::AddRead(const std::string& path) { Add(record.read, fs::proximate(path)); }
+void BuildRecord::AddWritten(const std::string& file) { Add(record.written, fs::path(file).lexically_normal()); }
+void BuildRecord::AddUsed(const std::string& entry) { Add(record.used, entry); }
 
-void BuildRecord::AddRead(const std::string& file) { Add(".read", Relative(file)); }
-void BuildRecord::AddUsed(const std::string& entry) { Add(".used", entry); }
-void BuildRecord::AddSought(const std::string& file, bool isThere) { Add(".sought", (isThere ? "+ " : "- ") + Relative(file)); }
-void BuildRecord::AddWritten(const std::string& file) { Add("", std::filesystem::path(file).lexically_normal()); }
+static void Write(const std::string& file, const std::string& text) {
+    if (!Files::ReplaceQuickly(file, text)) throw std::runtime_error(file + ": cannot be written");
+}
+
+static std::string Lines(const std::set<std::string>& entries) {
+    std::string lines;
+    for (const std::string& entry : entries) lines += entry + "\n";
+    return lines;
+}
+
+void BuildRecord::Begin(const std::string& name) {
+    record.name = name;
+    record.begin = fs::file_time_type::clock::now();
+    Files::Delete(name + ".list");
+}
+
+void BuildRecord::Finish() {
+    const std::string list = record.name + ".list";
+    std::string rule = list + ":";  // in the form in which compilers list included files
+    for (const std::string& path : record.read) rule += " \\\n  " + Strings::Replace(path, " ", "\\ ");
+    Write(record.name + ".d", rule + "\n");
+    Write(record.name + ".used", Lines(record.used));
+    Write(list, Lines(record.written));
+    fs::last_write_time(list, record.begin);  // A text that was saved meanwhile is newer, so the next build reads it.
+}
 
 }  // namespace tools

@@ -11,6 +11,8 @@
 #include <string_view>
 #include <vector>
 
+#include "tools/shared/BuildRecord.h"
+
 namespace tools {
 
 using Words = std::vector<std::string>;
@@ -33,12 +35,18 @@ struct Command {
     }
 };
 
-// Returns what main must return.
+// Returns what main must return. The build begins with two more words: "--record" and where to write what the tool reads and writes.
 inline int RunCommand(const std::vector<Command>& commands, int count, char** arguments) try {
-    const Words words(arguments + 1, arguments + count);
+    Words words(arguments + 1, arguments + count);
+    const bool isRecorded = words.size() > 1 && words[0] == "--record";
+    if (isRecorded) {
+        BuildRecord::Begin(words[1]);
+        words.erase(words.begin(), words.begin() + 2);
+    }
     for (const Command& each : commands)
         if (const std::optional<Words> given = each.ArgumentsIn(words)) {
             each.run(*given);
+            if (isRecorded) BuildRecord::Finish();
             return 0;
         }
     const std::string program(std::string_view(arguments[0]).substr(std::string_view(arguments[0]).rfind('/') + 1));

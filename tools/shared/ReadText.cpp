@@ -13,14 +13,12 @@ namespace tools {
 std::optional<std::string> ReadFile(const std::string& path) {
     auto content = Files::Read(path);
     if (content) BuildRecord::AddRead(path);
-    else BuildRecord::AddSought(path, false);
     return content;
 }
 
-bool HasFile(const std::string& path) {
-    const bool isThere = Files::Exists(path);
-    BuildRecord::AddSought(path, isThere);
-    return isThere;
+std::vector<std::string> ListFolder(const std::string& folder) {
+    BuildRecord::AddRead(folder);
+    return Files::List(folder);
 }
 
 static std::string Checked(std::optional<std::string> text, const std::string& path) {

@@ -10,7 +10,7 @@
 namespace tools {
 
 std::optional<std::string> ReadFile(const std::string& path);  // nothing if there is none
-bool HasFile(const std::string& path);
+std::vector<std::string> ListFolder(const std::string& folder);  // paths of its files, sorted, without hidden ones
 std::string ReadText(const std::string& path);
 JsonValue ReadJson(const std::string& path);
 // The same, but without a record that this step of the build needs the whole text. Call BuildRecord::AddUsed for each entry that it uses.

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
+#include "engine/data/Files.h"
 #include "tools/shared/ReadText.h"
 
 namespace tools {
@@ -75,7 +76,7 @@ std::string Scattered(std::string_view tag) {
 
 // In the drawing's folder, or in one above.
 std::string SharedPieces(std::filesystem::path folder) {
-    while (!HasFile(folder / "shared.svg") && folder.has_relative_path()) folder = folder.parent_path();
+    while (!Files::Exists(folder / "shared.svg") && folder.has_relative_path()) folder = folder.parent_path();
     return ReadText(folder / "shared.svg");
 }
 

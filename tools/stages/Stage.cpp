@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/core/Strings.h"
+#include "engine/data/Files.h"
 #include "tools/shapes/ShapeReader.h"
 #include "tools/shared/ReadText.h"
 
@@ -22,7 +23,7 @@ namespace {
 // Raises an error if content/Bundles lacks a file that the stage uses.
 void MustExist(const TextLine& line, const std::string& part, const char* ending) {
     const std::filesystem::path bundles = std::filesystem::path(line.file).parent_path() / "../Bundles";
-    if (!HasFile(bundles / (part + ending))) line.Fail("there is no \"" + part + "\"");
+    if (!Files::Exists(bundles / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
 
 Paint ReadPaint(const TextLine& line) {

@@ -10,28 +10,19 @@
 #include "tools/shared/WriteFile.h"
 #include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
+#include "tools/synth/Prepare.h"
+#include "tools/synth/Voices.h"
 
 using namespace tools;
 
 namespace {
 
-struct Folders {
-    std::filesystem::path content, output;
-    std::filesystem::path config;  // lists for developers
-    std::filesystem::path lines;   // what idols say
-};
+namespace fs = std::filesystem;
 
 // The form that tools/tables reads.
 std::string TableLines(const stories::Story::Texts& texts) {
     std::string lines;
     for (const auto& [key, text] : texts) lines += key + " = " + text + "\n";
-    return lines;
-}
-
-// The form that the synthesiser reads.
-std::string SpokenLines(const stories::Story& story) {
-    std::string lines;
-    for (const auto& line : story.voices) lines += line.cue + "\t" + line.idol + "\t" + line.text + "\n";
     return lines;
 }
 
@@ -41,22 +32,43 @@ std::string ScenarioName(const std::string& story) {
     return story.starts_with(jobText) ? "job_text3d_" + story.substr(jobText.size()) : story;
 }
 
-void Make(const std::filesystem::path& source, const stories::Idols& idols, const stories::Staging& staging, const Folders& folders, stories::Lists& lists) {
-    const std::string name = source.stem();
-    const bool isForDevelopers = source.parent_path().filename() == "debug";
-    const stories::Story story(source.parent_path() / name, ReadText(source), idols, staging);
-    if (!isForDevelopers) {
-        WriteFile(folders.lines / (name + ".txt"), SpokenLines(story));
-        WriteFile(folders.output / "texts" / name / (name + ".txt"), TableLines(story.lines));
+// What all stories need of content/.
+struct Company {
+    explicit Company(const fs::path& content)
+        : idols(stories::ReadIdols(ReadJson(content / "server/idols.json"))),
+          staging(ReadJson(content / "Bundles/commu_params.engine3d/commu_preset_transform.json"),
+                  ReadJson(content / "Bundles/chara_soul.engine3d/chara_soul.json")) {}
+
+    stories::Idols idols;
+    stories::Staging staging;
+};
+
+bool IsForDevelopers(const fs::path& text) { return text.parent_path().filename() == "debug"; }
+
+stories::Story ReadStory(const fs::path& text, const Company& company) {
+    return {text.parent_path() / text.stem(), ReadText(text), company.idols, company.staging};
+}
+
+void WriteStory(const fs::path& text, const stories::Story& story, const fs::path& output) {
+    const std::string name = text.stem(), scenario = ScenarioName(name), bundle = IsForDevelopers(text) ? "commu_debug_scripts" : scenario;
+    if (!IsForDevelopers(text)) WriteFile(output / "texts" / name / (name + ".txt"), TableLines(story.lines));
+    WriteFile(output / "texts/md/stories" / (name + ".txt"), TableLines(story.titles) + (IsForDevelopers(text) ? TableLines(story.lines) : ""));
+    WriteFile(output / "Bundles" / (bundle + ".engine3d") / (scenario + ".json"), Json::Write(story.scenario));
+}
+
+void MakeStories(const fs::path& content, const fs::path& output, const std::string& sheet, const Words& texts) {
+    const Company company(content);
+    std::vector<synth::SpokenLine> lines;
+    for (const std::string& text : texts) {
+        const stories::Story story = ReadStory(text, company);
+        WriteStory(text, story, output);
+        for (const auto& line : story.voices) lines.push_back({line.cue, line.idol, line.text});
     }
-    WriteFile(folders.output / "texts/md/stories" / (name + ".txt"), TableLines(story.titles) + (isForDevelopers ? TableLines(story.lines) : ""));
-    const std::string scenario = ScenarioName(name), bundle = isForDevelopers ? "commu_debug_scripts" : scenario;
-    WriteFile(folders.output / "Bundles" / (bundle + ".engine3d") / (scenario + ".json"), Json::Write(story.scenario));
-    lists.Add(story, isForDevelopers ? "debug/" + name + ".story" : name + ".story", isForDevelopers);
+    synth::WriteStoryVoices(sheet, content / "sound/voices.txt", output / "Bundles", lines);
 }
 
 // Writes what DebugCommuTop lists: stories by kind, and the stories of cards.
-void WriteNames(const std::vector<std::string>& names, const std::filesystem::path& output) {
+void WriteNames(const std::vector<std::string>& names, const fs::path& output) {
     static constexpr std::pair<std::string_view, std::string_view> lists[] = {{"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
     std::string byKind, ofCards;
     for (const std::string& name : names) {
@@ -68,36 +80,35 @@ void WriteNames(const std::vector<std::string>& names, const std::filesystem::pa
     WriteFile(output / "Text/CardScenario.txt", ofCards);
 }
 
-void WriteLists(stories::Lists& lists, const Folders& folders) {
-    const std::string localData = ReadText(folders.content / "localdata/md/backgrounds.txt");
-    for (const std::string& drawing : Files::List(folders.content / "backgrounds"))
-        lists.AddPlace(std::filesystem::path(drawing).stem(), ReadText(drawing), localData);
-    lists.Sort();
-    WriteFile(folders.config / "main_commu_scripts.json", Json::Write(lists.scripts));
-    WriteFile(folders.config / "commu_bg2d.json", Json::Write(lists.places));
-    WriteFile(folders.output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
-}
-
-// list: a file with the stories' paths
-void MakeAll(const Folders& folders, const std::string& list) {
-    const stories::Idols idols = stories::ReadIdols(ReadJson(folders.content / "server/idols.json"));
-    const stories::Staging staging(ReadJson(folders.content / "Bundles/commu_params.engine3d/commu_preset_transform.json"),
-                                   ReadJson(folders.content / "Bundles/chara_soul.engine3d/chara_soul.json"));
-    WriteFile(folders.output / "Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
-    stories::Lists lists(idols);
+// Makes the stories for developers, too.
+void MakeLists(const fs::path& content, const fs::path& output, const fs::path& config) {
+    const Company company(content);
+    stories::Lists lists(company.idols);
     std::vector<std::string> names;
-    for (const std::string& story : Strings::Split(ReadText(list), "\n")) {
-        Make(story, idols, staging, folders, lists);
-        names.push_back(std::filesystem::path(story).stem());
-    }
-    WriteNames(names, folders.output);
-    WriteLists(lists, folders);
+    for (const char* folder : {"stories", "stories/debug"})
+        for (const fs::path text : ListFolder(content / folder)) {
+            if (text.extension() != ".story") continue;
+            const stories::Story story = ReadStory(text, company);
+            if (IsForDevelopers(text)) WriteStory(text, story, output);
+            lists.Add(story, text.lexically_relative(content / "stories"), IsForDevelopers(text));
+            names.push_back(text.stem());
+        }
+    WriteNames(names, output);
+    const std::string localData = ReadText(content / "localdata/md/backgrounds.txt");
+    for (const std::string& drawing : ListFolder(content / "backgrounds")) lists.AddPlace(fs::path(drawing).stem(), ReadText(drawing), localData);
+    lists.Sort();
+    WriteFile(config / "main_commu_scripts.json", Json::Write(lists.scripts));
+    WriteFile(config / "commu_bg2d.json", Json::Write(lists.places));
+    WriteFile(output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
+    WriteFile(output / "Bundles/commu_params.engine3d/commu_chara_height.json", company.staging.Heights());
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"", "CONTENT OUTPUT CONFIG LINES LIST",
-                        "scenarios, texts and lists below OUTPUT, lists for developers in CONFIG, and what idols say in LINES; LIST is a file with the stories' paths",
-                        [](const Words& words) { MakeAll({words[0], words[1], words[2], words[3]}, words[4]); }}}, count, arguments);
+    synth::Prepare();
+    return RunCommand({{"--lists", "CONTENT OUTPUT CONFIG", "lists of all stories, some of them for developers in CONFIG, and the stories for developers",
+                        [](const Words& words) { MakeLists(words[0], words[1], words[2]); }},
+                       {"", "CONTENT OUTPUT SHEET STORY.story...", "scenarios and texts below OUTPUT, and the cue sheet SHEET with the voices of all these stories",
+                        [](const Words& words) { MakeStories(words[0], words[1], words[2], {words.begin() + 3, words.end()}); }}}, count, arguments);
 }

@@ -1,8 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/Strings.h"
-#include "tools/shared/ReadText.h"
 #include "tools/shared/WriteJson.h"
 #include "tools/synth/Speech.h"
 #include "tools/synth/Voices.h"
@@ -31,22 +29,18 @@ static JsonList Lips(const CueSheetFile::NewWave& wave) {
     return list;
 }
 
-void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& bundles, const std::vector<std::string>& files) {
+void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& bundles, const std::vector<SpokenLine>& lines) {
     const std::vector<Speaker> speakers = ReadVoices(voices);
-    std::string lines;
-    for (const std::string& file : files) lines += ReadText(file);
     VoiceSheet sheet;
     JsonList lips;
-    for (const std::string& line : Strings::Split(lines, "\n")) {
-        const auto words = Strings::Split(line, "\t");
-        if (words.size() != 3) continue;
-        const auto speaker = std::ranges::find(speakers, words[1], &Speaker::code);
-        const Speaker who = speaker == speakers.end() ? Speaker{.code = words[1]} : *speaker;
-        const Notes notes = Babble(words[2], who.lilt);
+    for (const SpokenLine& line : lines) {
+        const auto speaker = std::ranges::find(speakers, line.speaker, &Speaker::code);
+        const Speaker who = speaker == speakers.end() ? Speaker{.code = line.speaker} : *speaker;
+        const Notes notes = Babble(line.text, who.lilt);
         if (notes.empty()) continue;
         const CueSheetFile::NewWave wave = Say(notes, who);
-        sheet.Add(words[0], words[0], wave);
-        lips.Add({{"TextId", words[0]}, {"List", Lips(wave)}});
+        sheet.Add(line.cue, line.cue, wave);
+        lips.Add({{"TextId", line.cue}, {"List", Lips(wave)}});
     }
     sheet.Write(bundles, name);
     WriteFile(bundles + "/cvault_" + name + ".json.engine3d/cvault_" + name + ".json", JsonPart{{"Header", name}, {"Body", lips}});

@@ -10,9 +10,11 @@ namespace tools::synth {
 void WriteIdolVoices(const std::string& text, const std::string& voices, const std::string& idols, const std::string& bundles,
                      const std::vector<std::string>& written);
 
-// The cue sheet `name` and a bundle for the movements of the lips. Each line of the files holds a cue's name, the speaker and the text,
-// separated by tabs.
-void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& bundles, const std::vector<std::string>& files);
+struct SpokenLine {
+    std::string cue, speaker, text;
+};
+// The cue sheet `name` and a bundle for the movements of the lips.
+void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& bundles, const std::vector<SpokenLine>& lines);
 
 // A score's part "voice" as each idol sings it. All recordings start together with the song.
 void WriteSongVoices(const std::string& score, const std::string& voices, const std::string& bundles);

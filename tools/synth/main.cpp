@@ -1,17 +1,15 @@
 // Synthesises the sounds of the game from their texts.
-#include <malloc.h>
 #include <sndfile.h>
-#ifdef __SSE__
-#include <xmmintrin.h>
-#endif
 
 #include <cstdio>
 #include <filesystem>
 
 #include "engine/audio/WaveFile.h"
 #include "tools/shared/Commands.h"
+#include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
+#include "tools/synth/Prepare.h"
 #include "tools/synth/Score.h"
 #include "tools/synth/Sheet.h"
 #include "tools/synth/Speech.h"
@@ -113,27 +111,27 @@ void WriteSheet(const std::string& text, const std::string& file) {
     }
 }
 
+// A mix is used as it is written.
+void WriteBuiltIn(const std::string& texts, const std::filesystem::path& output) {
+    for (const std::filesystem::path text : ListFolder(texts))
+        if (text.extension() == ".mix") WriteFile(output / text.filename(), ReadText(text));
+        else if (text.extension() == ".sheet") WriteSheet(text, output / text.stem().concat(".cue"));
+}
+
 const std::vector<Command> Commands{
     {"--times", "SONG.score", "prints sections and notes with their seconds, for charts", [](auto& words) { PrintTimes(words[0]); }},
     {"--listen", "SHEET.sheet FOLDER", "each cue as a WAV file, with measurements", [](auto& words) { ListenToSheet(words[0], words[1]); }},
     {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements", [](auto& words) { ListenToSpeech(words[0], words[1], words[2]); }},
+    {"--builtin", "FOLDER OUTPUT", "the cue sheets and the mix that ship with the program", [](auto& words) { WriteBuiltIn(words[0], words[1]); }},
     {"--touch", "SHEET.sheet FOLDER", "each cue as a file of its own, for the touch sounds", [](auto& words) { WriteTouches(words[0], words[1]); }},
     {"--speech", "SPEECH.txt VOICES.txt IDOLS.json BUNDLES TEXTS.txt...", "what the idols say outside of stories",
      [](auto& words) { WriteIdolVoices(words[0], words[1], words[2], words[3], {words.begin() + 4, words.end()}); }},
-    {"--story", "NAME VOICES.txt BUNDLES LINES.txt...", "the voices of a story, and the movements of the lips",
-     [](auto& words) { WriteStoryVoices(words[0], words[1], words[2], {words.begin() + 3, words.end()}); }},
     {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it", [](auto& words) { WriteSongVoices(words[0], words[1], words[2]); }},
     {"", "SHEET.sheet FILE", "the cue sheet, and its wave bank if it has one", [](auto& words) { WriteSheet(words[0], words[1]); }}};
 
 }  // namespace
 
 int main(int count, char** arguments) {
-    // Keeps freed memory for reuse, as large sound buffers are allocated all the time.
-    mallopt(M_ARENA_MAX, 1);
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
-#ifdef __SSE__
-    _mm_setcsr(_mm_getcsr() | 0x8040);  // flush denormals to zero: they would make fading sounds slow to compute
-#endif
+    Prepare();
     return RunCommand(Commands, count, arguments);
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/data/Files.h"
 #include "tools/figures/painting/Lens.h"
 #include "tools/figures/painting/Painting.h"
 #include "tools/rooms/Tone.h"
@@ -95,7 +96,7 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
             .near = air.near, .isGround = air.isGround, .isPlace = true};
 }
 
-bool HasPlace(const std::string& settings, const std::string& setting) { return HasFile(FileOf(settings, setting)); }
+bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }
 
 Vector3 FloorShadow::PositionOf(int column, int row) {
     const auto metres = [](int cell) { return ((float(cell) + 0.5f) / Cells * 2 - 1) * Reach; };

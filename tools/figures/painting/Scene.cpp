@@ -76,7 +76,7 @@ PlacePicture PlaceAround(const PictureTexts& texts, const Backdrop& backdrop, co
     }
     shot.hidden = CoveredBy(figures, shot);
     PlacePicture around = DeepPhotoOf(texts, backdrop.set, shot, light);
-    if (!HasFile(texts.settings + "/" + backdrop.set + ".svg")) return around;
+    if (!texts.HasDrawing(backdrop.set)) return around;
     Picture air = LayerOf(SvgTemplate(texts.settings, backdrop.set, backdrop.colors), "front", backdrop);
     for (const Portrait& her : figures) around.behind.Cover(air.TakeSmallOver(her.figure, her.left));  // petals fly behind her
     around.before.Cover(air);

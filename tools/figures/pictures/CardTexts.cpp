@@ -1,14 +1,13 @@
 #include "tools/figures/pictures/CardTexts.h"
 
 #include <algorithm>
-#include <filesystem>
+#include <iterator>
 #include <stdexcept>
-#include <tuple>
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
-#include "tools/shared/WriteFile.h"
-#include "tools/shared/WriteJson.h"
+#include "tools/shared/BuildRecord.h"
+#include "tools/shared/ReadText.h"
 #include "wire/CardNames.h"
 
 namespace tools::figures {
@@ -59,27 +58,18 @@ void CardLook::Change(const Words& words) {
         if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
 }
 
-CardTexts::CardTexts(const std::string& folder, const std::string& part)
-    : pictures(folder, std::filesystem::path(part).parent_path()), types_(pictures.idols.size()) {
-    const auto indexOf = [&](const Idol& idol) { return int(&idol - pictures.idols.data()); };
-    for (const JsonValue& one : pictures.OnServer("idols")["idol_list"]) {
+CardTexts::CardTexts(const std::string& folder) : pictures(folder), types_(pictures.idols.size()) {
+    BuildRecord::AddUsed(pictures.EntryOnServer("idols"));  // for their types
+    for (const JsonValue& one : ReadUnrecordedJson(folder + "/../server/idols.json")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
-        int& type = types_[size_t(indexOf(idol))] = IndexOf(Types, one["idol_type"].Text());
-        if (type == std::size(Types)) throw std::runtime_error("content/server/idols.json: " + idol.id + " has an unknown idol_type");
-        for (const JsonValue& card : one["cards"]) AddCard(indexOf(idol), IndexOf(Card::Rarities, card.Text()));
+        const int index = int(&idol - pictures.idols.data());
+        types_[size_t(index)] = IndexOf(Types, one["idol_type"].Text());
+        if (types_[size_t(index)] == std::size(Types)) throw std::runtime_error("content/server/idols.json: " + idol.id + " has an unknown idol_type");
+        for (const JsonValue& card : one["cards"]) AddCard(index, IndexOf(Card::Rarities, card.Text()));
     }
     const std::string file = pictures.cards + "/cards.txt";
-    std::vector<TextLine> lines = ReadEntries(file);
-    if (!part.empty()) {
-        std::erase_if(lines, [](const TextLine& line) { return line.words[0] == "card"; });
-        for (const TextLine& line : ReadLines(part)) {  // "card 001mir SR set=..."
-            const int rarity = IndexOf(Card::Rarities, line.words[2]);
-            if (rarity <= Card::SSR) AddCard(indexOf(pictures.IdolOf(line.words[1])), rarity);
-            lines.push_back(line);
-        }
-    }
-    Read(lines);
-    if (part.empty()) CheckPoses(file);
+    Read(ReadEntries(file));
+    CheckPoses(file);
 }
 
 void CardTexts::AddCard(int idol, int rarity) {
@@ -198,44 +188,23 @@ SvgTemplate::Words CardTexts::ColorsOf(const Idol& idol) const {
     return Tinted(idol.color, FromHex(types[TypeOf(idol)]));
 }
 
-// "card 001mir SR+ set=gala wear=sr001 ...": all that cards.txt says of this picture
-std::string CardTexts::LineOf(const Card& card, bool isAwakened) const {
+// "001mir SR+ set=gala wear=sr001 ...": all that cards.txt says of this picture
+std::string CardTexts::EntryOf(const Card& card, bool isAwakened) const {
     const CardLook look = LookOf(card, isAwakened);
-    std::string line = "card " + IdolOf(card).id + " " + std::string(Card::Rarities[card.rarity]) + (isAwakened ? "+" : "");
+    std::string entry = IdolOf(card).id + " " + std::string(Card::Rarities[card.rarity]) + (isAwakened ? "+" : "");
     for (const auto& [name, member] : LookWords)
-        if (const std::string& word = look.*member; !word.empty()) line += " " + std::string(name) + "=" + word;
-    return line + "\n";
+        if (const std::string& word = look.*member; !word.empty()) entry += " " + std::string(name) + "=" + word;
+    return entry;
 }
 
-void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder) {
-    const CardTexts all(texts);
-    std::vector<std::string> parts(count, "# from cards.txt\n");  // cmake/recheck takes empty files for damaged ones
-    std::string faces;
-    for (const Card& card : all.cards)
-        for (const bool isAwakened : {false, true}) parts[size_t(card.idol) % count] += all.LineOf(card, isAwakened);
-    for (int idol = 0; idol < int(all.pictures.idols.size()); ++idol) {
-        for (const bool isAwakened : {false, true}) parts[size_t(idol) % count] += all.LineOf({"", idol, Card::Standing}, isAwakened);
-        faces += all.LineOf({"", idol, Card::Face}, false);
-    }
-    for (size_t part = 0; part < count; ++part) WriteFile(folder + "/" + std::to_string(part) + ".txt", parts[part]);
-    WriteFile(folder + "/faces.txt", faces);
-}
-
-void WriteServerLists(const PictureTexts& texts, const std::string& folder) {
-    const std::tuple<std::string, std::string, std::vector<std::string_view>> lists[] = {
-        {"idols", "idol_list", {"mst_idol_id", "resource_id", "idol_type"}},
-        {"costumes", "costume_list", {"first_id", "resource_id", "idols"}},
-        {"gasha", "gasha_list", {"costume_list"}}};
-    for (const auto& [file, list, fields] : lists) {
-        JsonList entries;
-        for (const JsonValue& entry : texts.OnServer(file)[list]) {
-            JsonPart needed;
-            for (const std::string_view field : fields)
-                if (const JsonValue value = entry[field]) needed.Add(field, value);
-            entries.Add(needed);
-        }
-        WriteFile(folder + "/" + file + ".json", JsonPart{{list, entries}});
-    }
+std::string CardTexts::EntryOf(size_t idol) const {
+    if (idol >= pictures.idols.size()) return "no idol " + std::to_string(idol);
+    std::vector<Card> hers{{"", int(idol), Card::Standing}};
+    std::ranges::copy_if(cards, std::back_inserter(hers), [&](const Card& card) { return card.idol == int(idol); });
+    std::string entry;
+    for (const Card& card : hers)
+        for (const bool isAwakened : {false, true}) entry += EntryOf(card, isAwakened) + "; ";
+    return entry;
 }
 
 }  // namespace tools::figures

@@ -32,8 +32,7 @@ struct CardLook {
 
 class CardTexts {
 public:
-    // folder: content/figures; part: a text that WriteCardTexts has written, with the lists of WriteServerLists beside it; if empty, cards.txt
-    explicit CardTexts(const std::string& folder, const std::string& part = "");
+    explicit CardTexts(const std::string& folder);  // content/figures
 
     const PictureTexts pictures;
     std::vector<Card> cards;
@@ -45,7 +44,10 @@ public:
     PortraitRequest WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const;  // nothing that matters is cut off
     SvgTemplate::Words ColorsOf(const Idol& idol) const;
     void Check(const NamedLine& line) const;  // raises an error if one of its words names something that doesn't exist
-    std::string LineOf(const Card& card, bool isAwakened) const;  // in the texts of WriteCardTexts
+
+    // Entries, as of other texts: what one picture shows, and all cards of an idol. The latter also exists for indexes that new idols will have.
+    std::string EntryOf(const Card& card, bool isAwakened) const;
+    std::string EntryOf(size_t idol) const;
 
 private:
     struct Line {
@@ -66,12 +68,5 @@ private:
     std::vector<Line> lines_;
     std::map<std::string, NamedShot, std::less<>> shots_;
 };
-
-// Divides what cards.txt says of cards into parts, so that the build needn't make all pictures again when a line changes: 0.txt has the
-// cards of the first idol, and so on. With more than `count` idols, some share a part. faces.txt has the round pictures of all faces.
-void WriteCardTexts(const std::string& texts, size_t count, const std::string& folder);
-
-// Writes idols.json, costumes.json and gasha.json with those fields of the game server's lists on which pictures depend.
-void WriteServerLists(const PictureTexts& texts, const std::string& folder);
 
 }  // namespace tools::figures

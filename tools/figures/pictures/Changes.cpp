@@ -1,12 +1,13 @@
 #include "tools/figures/pictures/Changes.h"
 
+#include <filesystem>
 #include <stdexcept>
 #include <unordered_set>
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tools/figures/pictures/CardTexts.h"
 #include "tools/shared/BuildRecord.h"
-#include "tools/shared/Picture.h"
 
 namespace tools::figures {
 
@@ -14,15 +15,25 @@ namespace {
 
 // All entries that steps can use now, in the form in which steps record them. This step itself depends on the whole texts.
 std::unordered_set<std::string> AllEntries(const PictureTexts& texts) {
-    std::unordered_set<std::string> all{"", Roster(texts.costumes, texts.idols)};  // records begin with an empty line
+    std::unordered_set<std::string> all{"", Roster(texts.costumes, texts.idols)};  // the last line of a record is empty
     // Every text that is read with ReadEntries() must be listed here.
     for (const char* text : {"cards/cards.txt", "cards/poses.txt", "cards/faces.txt", "motions/poses.txt", "things/props.txt", "things/seats.txt"}) {
         BuildRecord::AddRead(texts.folder + "/" + text);
         for (const TextLine& line : ReadEntries(texts.folder + "/" + text)) all.insert(*line.entry);
     }
     for (const Idol& idol : ReadIdols(texts.folder + "/idols.json")) all.insert(idol.entry);
+    for (const char* list : {"idols", "costumes", "gasha"}) {
+        BuildRecord::AddRead(texts.folder + "/../server/" + list + ".json");
+        all.insert(texts.EntryOnServer(list));
+    }
+    const CardTexts cards(texts.folder);
+    constexpr size_t steps = 100;  // more than share the cards: each uses the entry of the next idol that it could get
+    for (size_t idol = 0; idol < texts.idols.size() + steps; ++idol) all.insert(cards.EntryOf(idol));
+    for (int idol = 0; idol < int(texts.idols.size()); ++idol) all.insert(cards.EntryOf({"", idol, Card::Face}, false));
     const JsonValue costumes = ReadCostumes(texts.folder + "/costumes.json");
     for (const std::string& body : BodyNames(costumes, texts.idols)) all.insert(BodyEntry(costumes, texts.idols, body));
+    for (const std::string& place : ListFolder(texts.settings))
+        if (const std::string name = std::filesystem::path(place).stem(); !texts.HasDrawing(name)) all.insert(NoDrawing(name));
     return all;
 }
 

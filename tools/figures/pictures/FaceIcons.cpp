@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "tools/shared/BuildRecord.h"
+
 namespace tools::figures {
 
 namespace {
@@ -47,7 +49,9 @@ void WriteFaceIcons(const CardTexts& texts, const std::string& folder) {
     std::vector<Piece> pieces;
     std::vector<std::string> icons, chats;
     for (int i = 0; i < int(idols.size()); ++i) {
-        const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf({idols[i].id, i, Card::Face}, false, CardWidth / 2, CardHeight / 2));
+        const Card face{idols[i].id, i, Card::Face};
+        BuildRecord::AddUsed(texts.EntryOf(face, false));
+        const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf(face, false, CardWidth / 2, CardHeight / 2));
         const int column = i % columns, row = i / columns;
         all.Cover(Round(FaceIn(her.figure, her.face, size * 2), idols[i].color).Scaled(size, size), column * size, row * size);
         const auto put = [&](const std::string& name, std::vector<std::string>& list) {

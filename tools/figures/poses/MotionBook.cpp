@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
-#include "engine/data/Files.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::figures {
 
@@ -203,7 +203,7 @@ MotionBook ReadMotions(const std::string& folder, const std::string& stance) {
     MotionBook book;
     book.Read(folder + "/poses.txt");
     if (!stance.empty()) book.poses["stand"] = FindNamed(book.poses, "pose", "stand_" + stance);
-    for (const std::string& file : Files::List(folder)) {
+    for (const std::string& file : ListFolder(folder)) {
         const std::string name = std::filesystem::path(file).filename();
         if (name != "poses.txt" && name.ends_with(".txt") && name[0] != '#' && name[0] != '.') book.Read(file);  // editors keep copies beside a text
     }

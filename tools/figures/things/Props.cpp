@@ -13,7 +13,7 @@ static void AddTo(Model& model, Solid thing, int bone) {
 Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft) {
     Model model = body;
     if (prop == "none") return model;
-    const ThingTexts::Thing& thing = texts.Of("prop", prop);
+    const ThingTexts::Thing& thing = texts.Of("prop", prop).Used();
     const TextLine& head = thing.head;
     Grasp grasp;
     std::optional<Vector3> glass, lamp;
@@ -43,7 +43,7 @@ void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const Po
     const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.075f, 0.030f, 0}) - at; };
     Hands hands{within(Bones::HandL), within(Bones::HandR)};
     if (hands[0].x > hands[1].x) std::swap(hands[0], hands[1]);
-    Solid solid = MakeThing(texts, texts.Of("seat", seat), own, hands);
+    Solid solid = MakeThing(texts, texts.Of("seat", seat).Used(), own, hands);
     for (Vertex& vertex : solid.vertices) vertex.at += at;
     AddTo(body, std::move(solid), Bones::Root);
 }

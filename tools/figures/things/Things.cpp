@@ -35,7 +35,7 @@ ThingTexts::ThingTexts(const std::string& folder) {
 
 const ThingTexts::Thing& ThingTexts::Of(std::string_view kind, std::string_view name) const {
     const auto found = things.find(name);
-    if (found != things.end() && found->second.head.words[0] == kind) return found->second.Used();
+    if (found != things.end() && found->second.head.words[0] == kind) return found->second;
     std::vector<std::string_view> known;
     for (const auto& [other, thing] : things)
         if (thing.head.words[0] == kind) known.emplace_back(other);
