@@ -96,13 +96,18 @@ fragment
   in vec3 color;
   in vec3 sleeve;
   void main() {
-      // A thin rod with round ends, in its own glow. It covers others: added up, many raised sticks would be white.
+      // A thin rod with round ends, in its own glow. It covers others: added up, many raised sticks would be white. Its edges have a deeper
+      // colour than its middle.
       float far = length(vec2(place.x, max(0.0, abs(place.y) * slender - slender + 1.0)));
       float glow = max(0.0, 1.0 - far), rod = clamp(2.6 - 6.0 * far, 0.0, 1.0);
+      vec3 deep = color * color;
       // Colours are cut off at 1 before they fade. Otherwise fading yellow would turn brown.
-      vec4 stick = min(vec4(color * (glow * glow * 0.7 + rod * 0.8) + rod * 0.1, rod * 0.8), 1.0);
-      // The fist around its end, and the arm, which is wider toward the elbow.
-      float along = place.y + 1.0, fist = length(vec2(place.x, along * slender * 0.75 - 0.15)) - 0.5, arm = max(abs(place.x) - 0.34 + 0.08 * along, along);
-      float inside = -min(fist, arm), body = clamp(inside * 12.0, 0.0, 1.0), lit = clamp(1.0 - inside * 5.0, 0.0, 1.0) * clamp(1.0 + along, 0.0, 1.0);
-      Result = mix(stick, vec4(sleeve * (0.06 + 0.5 * lit) + 0.012, 1.0), body) * near;
+      vec4 stick = min(vec4(deep * glow * glow * 0.6 + rod * mix(deep, color, glow * 0.6) * 0.8, rod * 0.8), 1.0);
+      // The hand around its end, and the arm, which is wider toward the elbow. The stick lights them.
+      float along = place.y + 1.0;
+      vec2 beside = abs(vec2(place.x, along * slender * 0.75 - 0.2)) - vec2(0.12, 0.26);
+      float hand = length(max(beside, 0.0)) - 0.2, arm = max(abs(place.x) - 0.22 + 0.12 * along, along);
+      float inside = -min(hand, arm), body = clamp(inside * 12.0, 0.0, 1.0), edge = clamp(1.0 - inside * 5.0, 0.0, 1.0);
+      vec3 skin = sleeve * (0.1 + 0.5 * edge) + deep * (0.08 + 0.3 * edge) * exp(min(along, 0.0) * 2.5) + 0.012;
+      Result = mix(stick, vec4(skin, 1.0), body) * near;
   }
