@@ -19,6 +19,7 @@ constexpr float DancerDistance = 0.6f;     // that dancers keep from each other
 constexpr float WaitingDistance = 3;       // from the camera to the dancers who wait behind it
 constexpr float FarBelow = -7;             // degrees; from there, those behind the dancer shown look as small as children beside her
 constexpr float LargerFrom = 0.9f;         // whoever is nearer to the camera than this share of the shown dancer's distance looks larger than she does
+constexpr float ChildFrom = 1.25f;         // whoever is so many times as far from the camera as another one looks like a child beside her
 
 // The camera.
 constexpr float SpaceRadius = 0.95f, SpaceHeight = 2.3f;  // of the space around a dancer that the camera mustn't enter
@@ -43,6 +44,8 @@ bool Covers(Vector3 front, float halfFront, Vector3 back, float halfBack, Vector
 bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Covers(shown, HalfShoulders, other, HalfShoulders, camera); }
 // Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
 bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Covers(nearer, HalfCover, other, HalfFace, camera); }
+
+bool LooksLikeChild(Vector3 dancer, Vector3 nearer, Vector3 camera) { return Maths::Distance(dancer, camera) > Maths::Distance(nearer, camera) * ChildFrom; }
 
 std::string NameOf(int dancer) { return "dancer " + std::to_string(dancer + 1); }
 
@@ -181,8 +184,10 @@ std::string CameraPath::FaultOf(int dancer, float share, Counts& counts) const {
         const int hider = HiderOf(dancer, standing, camera.at);
         counts.cut += IsCutByEdge(at, camera, true);
         counts.hidden += hider >= 0;
+        counts.small += std::ranges::any_of(shown_, [&](int other) { return LooksLikeChild(at, standing[size_t(other)], camera.at); });
         if (counts.cut > Samples / 2) return "the picture's edge runs through the head of " + NameOf(dancer);
         if (counts.hidden > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
+        if (counts.small > Samples / 2) return NameOf(dancer) + " looks like a child beside another";
         return "";
     }
     for (const int shown : shown_) {

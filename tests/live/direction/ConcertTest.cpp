@@ -77,6 +77,7 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(told("line", "pair 1 2"), "");
     EXPECT_EQ(told("file", "pair 1 2"), "song.concert:4: \"pair\" in \"file\": dancer 2 hides dancer 1");
     EXPECT_EQ(told("line", "pair 4 5"), "song.concert:4: \"pair\" in \"line\": the picture's edge runs through the head of dancer 4");
+    EXPECT_EQ(told("slope", "pair 1 2"), "song.concert:4: \"pair\" in \"slope\": dancer 1 looks like a child beside another");
     EXPECT_EQ(told("line", "pair 1"), "song.concert:4: whom it shows is missing");
     EXPECT_EQ(told("line", "pair 1 1"), "song.concert:4: it names dancer 1 twice");
     EXPECT_EQ(told("line", "cut"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
