@@ -8,4 +8,3 @@ foreach(text ${charts})
     file(GLOB concert ${content}/concerts/${song}.concert)  # nothing if there is none
     step(chart_${song} COMMAND charts ${text} ${bundles} ${concert} COMMENT "Making the charts of ${song}")
 endforeach()
-maker(chartfiles)

@@ -19,7 +19,7 @@ file(GLOB dances CONFIGURE_DEPENDS ${texts}/dances/[^.]*.txt)
 foreach(text ${dances})
     get_filename_component(song ${text} NAME_WE)
     set(concert ${made}/concert_${song}.list)  # dancers step where it moves them
-    if(concert IN_LIST lists)  # if there is none, tools/names reports what the song lacks
+    if(concert IN_LIST concerts_steps)  # if there is none, tools/names reports what the song lacks
         step(dance_${song} COMMAND figures dance ${texts} ${song} ${bundles} DEPENDS ${concert} COMMENT "Making the dance of ${song}")
     endif()
 endforeach()
@@ -51,4 +51,3 @@ file(CONFIGURE OUTPUT figures.txt CONTENT "${names}\n" @ONLY)  # a file, because
 step(changes COMMAND figures changes ${texts} figures.txt ${made} COMMENT "Reading what pictures show")
 list(TRANSFORM marked REPLACE "(.+)" "${made}/\\1.changed")
 written_by(changes ${marked})
-maker(figurefiles)

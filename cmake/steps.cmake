@@ -18,42 +18,27 @@ target_link_options(engine_parts INTERFACE -Wl,--as-needed)
 function(tool name)  # further arguments: its layers
     program(${name} HEADERS standard SOURCES tools/${name}/main.cpp LAYERS ${ARGN} tools_shared engine_parts)
     checksum(${name} ${name} ${ARGN} tools_shared)
+    set(tools ${tools} ${name} PARENT_SCOPE)
 endfunction()
 
-# Only the release build makes content, as it takes far too long without optimisation. The others use it, too.
 set(made ${CMAKE_BINARY_DIR}/made)
 set(generated ${CMAKE_BINARY_DIR}/generated)  # has the same folders as content/
 set(bundles ${generated}/Bundles)
 set(packed ${CMAKE_BINARY_DIR}/content)
-if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
-    file(REMOVE_RECURSE ${packed})
-    file(CREATE_LINK ../release/content ${packed} SYMBOLIC)
-endif()
 
 # A step runs its COMMAND, a tool with arguments, when the tool's code, one of DEPENDS or a file that the tool has read has changed. As compilers
 # do, the tool lists what it reads, in made/NAME.d. What it writes, it lists in made/NAME.list, the output that ninja knows. So DEPENDS names only
 # steps that must run before: their lists.
 function(step name)
     cmake_parse_arguments(A "" "COMMENT" "COMMAND;DEPENDS" ${ARGN})
-    if(CMAKE_BUILD_TYPE STREQUAL Release)
-        list(POP_FRONT A_COMMAND tool)
-        add_custom_command(OUTPUT ${made}/${name}.list DEPENDS ${tool}.code ${A_DEPENDS} DEPFILE ${made}/${name}.d VERBATIM
-                           COMMAND ${tool} --record made/${name} ${A_COMMAND} COMMENT "${A_COMMENT}")
-        set(steps ${steps} ${made}/${name}.list PARENT_SCOPE)
-    endif()
+    list(POP_FRONT A_COMMAND tool)
+    add_custom_command(OUTPUT ${made}/${name}.list DEPENDS ${tool}.code ${A_DEPENDS} DEPFILE ${made}/${name}.d VERBATIM
+                       COMMAND ${tool} --record made/${name} ${A_COMMAND} COMMENT "${A_COMMENT}")
+    set(${tool}_steps ${${tool}_steps} ${made}/${name}.list PARENT_SCOPE)
 endfunction()
 
 # Says that a step writes these files, so that the steps which need one of them run again only if it has changed. They aren't outputs of the
 # step itself, because ninja prints all outputs when a step fails.
-macro(written_by step)
+function(written_by step)
     add_custom_command(OUTPUT ${ARGN} DEPENDS ${made}/${step}.list COMMAND ${CMAKE_COMMAND} -E true COMMENT "Reading what has changed")
-endmacro()
-
-# A target for all steps since the last one. Each kind of step has its own, because a step waits for all programs that its target needs.
-macro(maker name)
-    add_custom_target(${name} DEPENDS ${steps})
-    add_dependencies(${name} whole_things)  # a quick check, in cmake/tools.cmake
-    list(APPEND makers ${name})
-    list(APPEND lists ${steps})
-    set(steps)
-endmacro()
+endfunction()

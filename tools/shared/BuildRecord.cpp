@@ -24,7 +24,7 @@ static void Add(std::set<std::string>& entries, const std::string& entry) {
     entries.insert(entry);
 }
 
-void BuildRecord::AddRead(const std::string& path) { Add(record.read, fs::proximate(path)); }
+void BuildRecord::AddRead(const std::string& path) { Add(record.read, path); }
 void BuildRecord::AddWritten(const std::string& file) { Add(record.written, fs::path(file).lexically_normal()); }
 void BuildRecord::AddUsed(const std::string& entry) { Add(record.used, entry); }
 
