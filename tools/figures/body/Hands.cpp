@@ -5,15 +5,22 @@ namespace tools::figures {
 
 namespace {
 
-constexpr float ThumbHalfWidth = 0.0055f, FingerHalfWidths[] = {0.0048f, 0.0050f, 0.0047f, 0.0042f};
-constexpr int FingerBones[] = {Bones::Index, Bones::Middle, Bones::Ring, Bones::Little};  // from FingersL or FingersR
-
 struct Finger {
-    int bone;          // the first of its three
-    float half, tip;   // half its width, and its length beyond the last joint
+    int bone;         // the first of its three
+    float half, tip;  // half its width, and its length beyond the last joint
     bool isThumb = false;
     int Hand() const { return bone < Bones::FingersR ? Bones::HandL : Bones::HandR; }
 };
+
+// From the thumb on
+std::array<Finger, 5> FingersOf(int side) {
+    const int first = Bones::Side(Bones::FingersL, side);
+    return {{{first + Bones::Thumb, 0.0058f, 0.0178f, true},
+             {first + Bones::Index, 0.0050f, 0.0178f},
+             {first + Bones::Middle, 0.0052f, 0.0186f},
+             {first + Bones::Ring, 0.0049f, 0.0180f},
+             {first + Bones::Little, 0.0043f, 0.0160f}}};
+}
 
 // The directions across a finger and out of its back.
 struct FingerAxes {
@@ -40,7 +47,7 @@ struct FingerRing {
 std::vector<FingerRing> RingsOf(const Finger& finger, float begin) {
     const int hand = finger.Hand(), first = finger.bone, second = first + 1, last = first + 2;
     const float ofHand = finger.isThumb ? 0.3f : 0.25f;
-    return {{0, begin, finger.isThumb ? 1.3f : 1.04f, {{hand, ofHand}, {first, 1 - ofHand}}},
+    return {{0, begin, finger.isThumb ? 1.45f : 1.04f, {{hand, ofHand}, {first, 1 - ofHand}}},
             {1, -0.0030f, 1.0f, {{first, 0.80f}, {second, 0.20f}}},
             {1, 0.0030f, 1.0f, {{first, 0.20f}, {second, 0.80f}}},
             {2, 0, 0.94f, {{second, 0.5f}, {last, 0.5f}}},
@@ -90,11 +97,12 @@ void AddFinger(Solid& body, const Finger& finger, std::vector<int> ring) {
     body.Quad(ring[0], ring[1], ring[2], ring[3]);
 }
 
-// A ring around the palm: its distance from the wrist, half its width and its thickness, and how far it is shifted toward the thumb.
+// A ring around the palm: its distance from the wrist, half its width and its thickness, how far it is shifted toward the thumb, and how far the ball of
+// the thumb rises there. That of the little finger is half as high, and the palm is hollow between them.
 struct PalmRing {
-    float distance, halfWidth, halfThickness, shift;
+    float distance, halfWidth, halfThickness, shift, ball;
 };
-constexpr PalmRing PalmRings[] = {{0.013f, 0.0150f, 0.0112f, 0.001f}, {0.036f, 0.0208f, 0.0108f, 0.001f}, {0.0615f, 0.0212f, 0.0080f, 0}};
+constexpr PalmRing PalmRings[] = {{0.013f, 0.0150f, 0.0110f, 0.001f, 0.0060f}, {0.036f, 0.0214f, 0.0104f, 0.001f, 0.0070f}, {0.0605f, 0.0224f, 0.0080f, 0, 0}};
 constexpr int Inside[] = {9, 0, 1, 2, 3}, Outside[] = {8, 7, 6, 5, 4};  // its vertices on the palm and on the back of the hand, from the thumb on
 
 std::vector<int> AddPalmRing(Solid& body, int side, int number) {
@@ -102,7 +110,7 @@ std::vector<int> AddPalmRing(Solid& body, int side, int number) {
     const int hand = Bones::Side(Bones::HandL, side), outer = Bones::Side(Bones::FingersL, side) + Bones::InPalm;
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 arm = upperArm.turn * Vector3(1, 0, 0), wrist = upperArm.at + arm * Wrist, palm = s.bones[hand].turn * Vector3(0, 1, 0);
-    const auto& [distance, halfWidth, halfThickness, shift] = PalmRings[number];
+    const auto& [distance, halfWidth, halfThickness, shift, ball] = PalmRings[number];
     const bool isFirst = number == 0, isLast = number == 2;
     std::vector<int> ring(10);
     for (int i = 0; i < 5; ++i) {
@@ -112,20 +120,20 @@ std::vector<int> AddPalmRing(Solid& body, int side, int number) {
         const float pulled = std::max(0.0f, -t * 0.6f);  // by the outer fingers
         const Weights weights = isFirst ? Weights{{hand, 0.76f}, {s.Find("TEKUBI" + Bones::SuffixOf(side)), 0.24f}} : Weights{{hand, 1 - pulled}, {outer, pulled}};
         const float half = halfThickness * (1 - 0.35f * t * t * (isLast ? 0.4f : 1));
-        ring[Inside[i]] = body.Add(Vertex(middle + palm * half, weights, Wrist + distance));
+        ring[Inside[i]] = body.Add(Vertex(middle + palm * (half + ball * (t > 0 ? t : t * -0.5f) - ball * 0.4f), weights, Wrist + distance));
         ring[Outside[i]] = body.Add(Vertex(middle - palm * (half * 0.9f), weights, Wrist + distance));
     }
     return ring;
 }
 
-// The nail of the finger whose last joint this is.
-Solid Nail(int joint, float finger) {
+Solid Nail(const Finger& finger) {
+    const int joint = finger.bone + 2;
     const Bone& bone = Skeleton::Standard().bones[joint];
     Solid nail;
     for (const bool isTip : {false, true})
         for (const float across : {-1.0f, 0.0f, 1.0f}) {
-            const float width = finger * (isTip ? 0.44f : 0.54f), height = finger * (isTip ? 0.84f : 0.97f) - std::abs(across) * finger * 0.19f;
-            Vertex v(bone.at + bone.turn * Vector3(isTip ? 0.0142f : 0.0080f, -height - 0.0003f, across * width), joint, Wrist + 0.15f);
+            const float width = finger.half * (isTip ? 0.44f : 0.54f), height = finger.half * ((isTip ? 0.84f : 0.97f) - std::abs(across) * 0.19f);
+            Vertex v(bone.at + bone.turn * Vector3(finger.tip * (isTip ? 0.75f : 0.42f), -height - 0.0003f, across * width), joint, Wrist + 0.15f);
             v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
             nail.Add(v.Paint(UsualSkin * Color(1, 0.885f, 0.89f), 0));
         }
@@ -147,18 +155,15 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
         }
         ring = next;
     }
-    const int first = Bones::Side(Bones::FingersL, side);
-    AddFinger(body, {first, ThumbHalfWidth, 0.0185f, true}, thumb);
-    for (int i = 0; i < 4; ++i)
-        AddFinger(body, {first + FingerBones[i], FingerHalfWidths[i], 0.0190f}, {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
+    const std::array<Finger, 5> fingers = FingersOf(side);
+    AddFinger(body, fingers[0], thumb);
+    for (int i = 0; i < 4; ++i) AddFinger(body, fingers[i + 1], {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
 }
 
 Solid MakeNails() {
     Solid nails;
-    for (const int first : {int(Bones::FingersL), int(Bones::FingersR)}) {
-        nails.Append(Nail(first + 2, ThumbHalfWidth));
-        for (int i = 0; i < 4; ++i) nails.Append(Nail(first + FingerBones[i] + 2, FingerHalfWidths[i]));
-    }
+    for (const int side : {0, 1})
+        for (const Finger& finger : FingersOf(side)) nails.Append(Nail(finger));
     return nails;
 }
 

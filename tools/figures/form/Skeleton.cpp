@@ -75,11 +75,11 @@ void AddFingers(Skeleton& s, int side) {
     const auto pointing = [&](float toThumb) { return Maths::Normalize(x + Ahead * toThumb); };
     const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f), thumbBend = Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f);
     AddFinger(s, side, hand, {"OYA", at(0.0130f, 0.0120f, 0.0050f), thumb, thumbBend, 0.0300f, 0.0215f, 4});
-    AddFinger(s, side, hand, {"HITO", at(0.0590f, 0.0148f, 0), pointing(0.04f), palm, 0.0285f, 0.0185f, 5});
-    AddFinger(s, side, hand, {"NAKA", at(0.0615f, 0.0050f, -0.0009f), pointing(0.01f), palm, 0.0320f, 0.0205f, 6});
+    AddFinger(s, side, hand, {"HITO", at(0.0580f, 0.0157f, 0), pointing(0.06f), palm, 0.0262f, 0.0172f, 5});
+    AddFinger(s, side, hand, {"NAKA", at(0.0605f, 0.0053f, -0.0009f), pointing(0.015f), palm, 0.0300f, 0.0192f, 6});
     const int outer = s.Add("KUKO" + Bones::SuffixOf(side), hand, at(0.0184f, -0.0085f, 0), x, palm);
-    AddFinger(s, side, outer, {"KUSU", at(0.0595f, -0.0050f, 0), pointing(-0.02f), palm, 0.0295f, 0.0190f, 7});
-    AddFinger(s, side, outer, {"KO", at(0.0525f, -0.0143f, 0.0009f), pointing(-0.06f), palm, 0.0225f, 0.0150f, 9});
+    AddFinger(s, side, outer, {"KUSU", at(0.0585f, -0.0053f, 0), pointing(-0.03f), palm, 0.0275f, 0.0178f, 7});
+    AddFinger(s, side, outer, {"KO", at(0.0515f, -0.0152f, 0.0009f), pointing(-0.09f), palm, 0.0205f, 0.0140f, 9});
 }
 
 // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the joint's

@@ -23,7 +23,7 @@ const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"wrist", W
                                                    {"toe", Toe}, {"heel", Heel}, {"knee", Knee}, {"rest", Resting}};
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::vector<float>> grips = {
-    {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}}, {"open", {0.02f, 0.05f, 0.09f, 0.05f, 0.85f}}, {"flat", {0.06f, 0.1f, 0.15f, 0.3f, 0.1f}},
+    {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}}, {"open", {0.02f, 0.08f, 0.17f, 0.05f, 0.85f}}, {"flat", {0.05f, 0.12f, 0.2f, 0.25f, 0.3f}},
     {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 1, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
     {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}}, {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}}, {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}}};
 // x is outward.

@@ -105,10 +105,10 @@ private:
             }
         };
         // Bent fingers point toward the root of the thumb.
-        bend(Bones::Index, index, 9 * spread - 3 * index);
+        bend(Bones::Index, index, 10 * spread - 3 * index);
         bend(Bones::Middle, dials_[side + Middle], 2 * spread);
         bend(Bones::Ring, outer, -5 * spread + 5 * outer);
-        bend(Bones::Little, outer * 1.05f, -12 * spread + 11 * outer);
+        bend(Bones::Little, outer * (0.6f + 0.45f * outer), -15 * spread + 11 * outer);  // straighter than the ring finger, but in a fist
         BendThumb(side, dials_[side + Thumb], spread);
     }
 
