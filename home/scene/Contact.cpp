@@ -27,7 +27,8 @@ struct Contact : LumethCharacterState {
         finishConnection_ = isTold_ = false;
         LumethManager& manager = *LumethManager::Instance();
         manager.ChangeModeRequest(LumethManager::Mode::Contact);
-        manager.StopAllCharacterVoice();  // otherwise a line that she still waited to say would begin now
+        manager.StopAllCharacterVoice();
+        chr.StopVoice();  // otherwise a line that she still waited to say would begin now
         if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
         Cover();
     }

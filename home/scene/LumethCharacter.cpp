@@ -247,6 +247,7 @@ void LumethCharacter::DestroyActor() {
     requestVisible_ = false;  // until the next model is in place
     WaitMonitor::Remove(this);
     StopVoice();
+    loopSounds_ = {};
     DetachCharItemAll();
     if (icon_) Destroy(icon_->Host());
     if (character_) {  // it may have been destroyed already
@@ -417,8 +418,7 @@ bool LumethCharacter::OnHitRaycast() {
     switch (arrangementData_->contactCategoryType) {
         case Category::None:
             StopVoice();
-            for (const Ref<LumethCharacter>& one : manager->GetCharacters())
-                if (one->GetEvent(EventID::NowVoicePlaying)) one->StopVoice();  // those who still wait to speak do so after her answer
+            manager->StopAllCharacterVoice();
             LumethTextWindow::Cancel();  // a line with a higher priority would hide her answer
             SetTouchReactionIcon(true);
             SetEvent(EventID::TouchReaction);

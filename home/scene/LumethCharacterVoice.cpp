@@ -116,32 +116,29 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     return length;
 }
 
-// An idol who only chats waits until nobody else speaks, the player could read the last line, and no popup, menu or other screen is open.
-// Calls, talks and answers to a touch begin at once.
+// Before each line, an idol who only chats waits until nobody else speaks, calls or talks with the player, the last line could be
+// read, and no popup, menu or other screen is open. Calls, talks and answers to a touch begin at once.
 bool LumethCharacter::MustWaitToSpeak() const {
     if (IsNowTouchReaction() || IsNowContacting() || GetCurrentStateID() >= StateID::AttractIn) return false;
     const LumethManager& manager = *LumethManager::Instance();
-    return LumethTextWindow::IsBusy() || manager.IsAnotherSpeaking(GetRoomId(), mstIdolId) || manager.IsTextCovered() ||
-           manager.IsInDeactive() || ViewManager::Instance()->IsChanging();
+    return LumethTextWindow::IsBusy() || manager.IsAnotherSpeaking(GetRoomId(), mstIdolId) || manager.SameoneIsAttracting(GetRoomId()) ||
+           manager.GetContactingIdolId() || manager.IsTextCovered() || manager.IsInDeactive() || ViewManager::Instance()->IsChanging();
 }
 
 Routine LumethCharacter::Speak(std::string sheet, std::string voice, bool mumbles) {
     const std::string act = actor_->GetCurrentAct();
-    while (MustWaitToSpeak()) {
-        co_await NextFrame();
-        if (!GetCharacterActor() || actor_->GetCurrentAct() != act) co_return;  // the line would no longer fit what she does
-    }
-    SetEvent(EventID::NowVoicePlaying);
     const AtEnd silence([this] { ClearEvent(EventID::NowVoicePlaying); });
-    if (!voice.ends_with(Several)) {
-        co_await Seconds(PlayVoice_Sub(GetLumethSoundId_Sub(sheet, voice), mumbles));
-        co_return;
-    }
-    voice.resize(voice.size() - Several.size());
-    for (int number = 1;; ++number) {
-        const SoundId sound = GetLumethSoundId_Sub(sheet, Format("{0}_{1}", voice, number));
-        if (!HasText(sound.cue_name)) break;
-        co_await Seconds(PlayVoice_Sub(sound, mumbles) + Pause);
+    const bool isChat = voice.ends_with(Several);
+    if (isChat) voice.resize(voice.size() - Several.size());
+    for (int number = 1; isChat || number == 1; ++number) {
+        const SoundId sound = GetLumethSoundId_Sub(sheet, isChat ? Format("{0}_{1}", voice, number) : voice);
+        if (isChat && !HasText(sound.cue_name)) co_return;
+        while (MustWaitToSpeak()) {
+            co_await NextFrame();
+            if (!GetCharacterActor() || actor_->GetCurrentAct() != act) co_return;  // the line would no longer fit what she does
+        }
+        SetEvent(EventID::NowVoicePlaying);
+        co_await Seconds(PlayVoice_Sub(sound, mumbles) + (isChat ? Pause : 0));
     }
 }
 

@@ -314,7 +314,8 @@ bool LumethManager::IsStoryWaiting(int room_id) const {
 }
 
 void LumethManager::StopAllCharacterVoice() {
-    for (const Ref<LumethCharacter>& one : characters_) one->StopVoice();
+    for (const Ref<LumethCharacter>& one : characters_)
+        if (one->GetEvent(EventID::NowVoicePlaying)) one->StopVoice();
 }
 void LumethManager::StopAllCharacterSE() {
     for (const Ref<LumethCharacter>& one : characters_) one->StopSE();

@@ -82,7 +82,7 @@ public:
     bool SameoneIsAttracting(int room_id) const;
     const ArrangementData* FindEvent(int room_id) const;  // the data of the first idol there who has something to tell, or null
     bool IsStoryWaiting(int room_id) const;  // an idol there has a chapter of a story to tell
-    void StopAllCharacterVoice();
+    void StopAllCharacterVoice();  // who still waits to speak does so afterwards
     void StopAllCharacterSE();
     void RequestLeaveRoomAllCharacters();
     Routine CreateCharacter(ChrCreateParam param);
