@@ -79,7 +79,9 @@ struct PerformanceController::Profile {
     std::optional<ResolutionMode> resolution;
     int msaa = DefaultMsaa;
     bool withoutPostEffects = true;  // true: post effects stay off, even if postEffects is true
-    std::optional<bool> postEffects, flareOnly, particles;
+    std::optional<bool> postEffects;
+    bool flareOnly = false;
+    std::optional<bool> particles;
     std::optional<int> audience;
     std::optional<bool> movingStage;
     std::optional<DanceLagMode> danceLag;
@@ -95,7 +97,7 @@ void PerformanceController::Apply(const Profile& profile) {
     if (profile.resolution) SetResolutionMode(*profile.resolution, profile.msaa);
     SetForcePostEffectDisable(profile.withoutPostEffects);
     if (profile.postEffects) SetPostEffectEnable(*profile.postEffects);
-    if (profile.flareOnly) SetFlareOnlyEnable(*profile.flareOnly);
+    SetFlareOnlyEnable(profile.flareOnly);
     if (profile.particles) SetParticleEffectEnable(*profile.particles);
     if (profile.audience) {
         SetCyalumeDispLevel(*profile.audience);
@@ -106,26 +108,26 @@ void PerformanceController::Apply(const Profile& profile) {
 }
 
 void PerformanceController::SetupLiveSpecialLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .particles = true, .audience = 2, .movingStage = true,
-           .danceLag = DanceLagMode::Seek, .opaqueNotes = false});
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .flareOnly = true, .particles = true, .audience = 2,
+           .movingStage = true, .danceLag = DanceLagMode::Seek, .opaqueNotes = false});
 }
 
 void PerformanceController::SetupLiveStandardLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false, .flareOnly = false, .particles = true,
-           .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek});
+    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false, .particles = true, .audience = 2,
+           .movingStage = true, .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLiveLightweightLevel() {
     Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
-           .flareOnly = false, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::None});
+           .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::None});
 }
 
 void PerformanceController::SetupLiveUltraLightweightLevel() {
     Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
-           .flareOnly = false, .particles = true, .audience = 1, .movingStage = false, .danceLag = DanceLagMode::None});
+           .particles = true, .audience = 1, .movingStage = false, .danceLag = DanceLagMode::None});
 }
 
-void PerformanceController::SetupLive2DLightweightLevel() { Apply({.isLive = true, .flareOnly = false}); }
+void PerformanceController::SetupLive2DLightweightLevel() { Apply({.isLive = true}); }
 
 void PerformanceController::SetupLiveMVSpecialLevel() {
     Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .withoutPostEffects = false, .postEffects = true,
@@ -161,13 +163,13 @@ void PerformanceController::SetupLumethEntranceSpecialLevel() {
 }
 
 void PerformanceController::SetupCommuLightweightLevel() {
-    Apply({.frameRate = _commuTargetFrameRate, .resolution = ResolutionMode::Middle, .flareOnly = false, .particles = false,
-           .audience = 0, .movingStage = false});
+    Apply({.frameRate = _commuTargetFrameRate, .resolution = ResolutionMode::Middle, .particles = false, .audience = 0,
+           .movingStage = false});
 }
 
 void PerformanceController::SetupCommuSpecialPlusLevel() {
     SetSpecialResolution();
-    Apply({.flareOnly = false, .particles = false, .audience = 0, .movingStage = false});
+    Apply({.particles = false, .audience = 0, .movingStage = false});
 }
 
 // ---- what profiles consist of ----
