@@ -133,7 +133,7 @@ UserSummary Rival(const World& world, RankingType type, int place) {
     return user;
 }
 
-// A ranking when it was last counted. Only the player's own score is newer.
+// A ranking as it was counted before the player opened it, so that all its pages fit together. Only her own score is newer.
 struct Tally {
     const EventMaster& master;
     RankingType type;
@@ -145,9 +145,10 @@ struct Tally {
 
 Tally TallyOf(const Session& session, int mst_event_id, RankingType type) {
     const EventMaster& master = EventById(session, mst_event_id);
-    const DateTime date = LastTally(session.now);
+    const EventRecord& record = RecordOf(session, master);
+    const DateTime date = DateTime::Parse(record.tally_date).value_or(LastTally(session.now));
     const double share = ShareOver(master, date);
-    const Ranked own = RankOf(master, RecordOf(session, master), type, share);
+    const Ranked own = RankOf(master, record, type, share);
     return {master, type, date, share, own, RivalCount(master, share) + (own.rank > 0)};
 }
 
@@ -166,6 +167,7 @@ RankingStatus Entry(Session& session, const Tally& tally, int rank) {
 }
 
 GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
+    RecordOf(session, EventById(session, args.mst_event_id)).tally_date = Time(LastTally(session.now));
     const Tally tally = TallyOf(session, args.mst_event_id, args.ranking_type);
     GetMyRankingReply reply;
     reply.is_join = tally.own.rank > 0;

@@ -103,7 +103,7 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     };
     const auto counted = scores();
     EXPECT_TRUE(std::ranges::is_sorted(counted, std::greater()));
-    server->Order("time now+5m");
+    server->Order("time now+10m");
     EXPECT_EQ(scores(), counted) << "pages that are loaded one after the other must fit together";
 }
 
