@@ -175,8 +175,10 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
     if (const auto thumb = face.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
     row.VyxoButton->ClearOnClickEvent();
     if (!chapter.is_read) {
-        face.GetGUI("OpenCondition")
-            .SetText(TextOf("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
+        const int teller = chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0];
+        const UnlockCondition condition = ConditionOf(chapter);
+        const bool isLater = condition.idol != 0 && condition.idol != teller;  // somebody else tells the next chapter first
+        face.GetGUI("OpenCondition").SetText(isLater ? condition.row : TextOf("story_main_21", IdolUtility::GetFullName(teller)));
         return;
     }
     ShowStoryTexts(face, StoryUtility::GetMainStoryTitleBundleName(chapter.mst_main_story_id, chapter.chapter));
