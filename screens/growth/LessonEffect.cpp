@@ -73,15 +73,16 @@ Routine MasterLessonEffect::OnRun() {
     co_await root->Prepare(main, 0);
     main->ReplaceMaterialTextures("rep_card1", CardTexture);
     starCount_ = CurrentMasterRank + (UpRankVal > 0 || CurrentMasterRank == 0);
+    main->ReceiveMessageEvent = [this, star](const auto&) { star->Stop(Format("star{0}", starCount_)); };  // a star has landed
 
     SystemSounds::Play("master_lesson_start_01");
     co_await PlayScene(main, "start1");
     isAnimeSkip_ = IsTouchAction();
-    if (!isAnimeSkip_) co_await PlayStars(main, star);
+    if (!isAnimeSkip_) co_await PlayStars(main);
     if (isAnimeSkip_) {
         if (background) background->Stop("bg2");
         starCount_ = std::clamp(CurrentMasterRank + UpRankVal, 1, 4);
-        star->Stop(Format("star{0}", starCount_));
+        star->Stop(Format("star{0}", std::min(starCount_, 3)));  // the fourth one still lands
         if (starCount_ == 4) {
             main->Play("start3");
             co_await main->WaitAnimation(true);
@@ -96,9 +97,8 @@ Routine MasterLessonEffect::OnRun() {
 }
 
 // The fourth star's animation can't be skipped.
-Routine MasterLessonEffect::PlayStars(std::shared_ptr<FlipstageInstance> main, std::shared_ptr<FlipstageInstance> star) {
+Routine MasterLessonEffect::PlayStars(std::shared_ptr<FlipstageInstance> main) {
     for (const char* scene = "start2";; scene = "start3", ++starCount_) {
-        star->Stop(Format("star{0}", starCount_));
         main->Play(scene);
         SystemSounds::Play("master_lesson_star");
         StartTouchAction();

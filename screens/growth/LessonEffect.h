@@ -49,7 +49,7 @@ protected:
     void OnTerminate() override;
 
 private:
-    Routine PlayStars(std::shared_ptr<FlipstageInstance> main, std::shared_ptr<FlipstageInstance> star);
+    Routine PlayStars(std::shared_ptr<FlipstageInstance> main);
 
     int starCount_ = 0;
     bool isAnimeSkip_ = false;
