@@ -11,7 +11,7 @@ Baker: Two poppy seed... good heavens!
 Hikari: Good morning! Two poppy seed rolls, please! And one for the dress!
   face laugh
   pose greet
-- The bakery's full of people who've just got up. Now nobody's yawning. There's no room left to. The train goes out through the door, and round the corner.
+- Apart from the baker, only the bread was up. Now nobody's yawning. There's no room left to. The train goes out through the door, and round the corner.
   Hikari face smile
 P: Hikari, that's for the finale. It's got two thousand spangles on it.
 Hikari: I know! But nobody gets to see it in the mornings, {P}! In the evening there are a thousand lamps on it! Where's the surprise in that?
@@ -35,7 +35,7 @@ music commu_heart
 - Then the sun comes over the roof of the fish market. It looks in at the shop window. It finds the dress.
   background cafe @60
   Hikari face surprised
-- Nobody says a word. It's running up the walls like honey, over the bread, and over all the tired faces. It's green and gold in here, like the inside of a tree.
+- Nobody says a word. It's running up the walls like honey, over the bread, over the baker's tired face, and yours. It's green and gold in here, like the inside of a tree.
   Hikari face moved
   Hikari pose dress
   push

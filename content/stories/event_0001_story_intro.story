@@ -14,7 +14,7 @@ Calira: I've been told "good swimmer". "Good chair" is new.
   Noemi face laugh
 
 music commu_comic
-- Outside somebody is coming up the path. She's holding a lamp, and it's lit. It always is.
+- Outside somebody is coming up the path with a lamp. It's lit. It always is. She hangs it up beside the door.
   doors
   Noemi face surprised
   Calira face curious
@@ -42,7 +42,7 @@ Calira: Since the island ferries stopped. I swim past the pier every morning. Th
   face serious
   pose serious
   Fenna face sad
-- Fenna looks at her lamp. Noemi looks at her wool. You can practically hear two ideas getting up at the same time.
+- Fenna looks out at her lamp. Noemi looks at her wool. You can practically hear two ideas getting up at the same time.
   Fenna face surprised
   Noemi face surprised
 
@@ -74,7 +74,7 @@ Fenna: Saturday, then! I'll bring the lamps. And spare lamps. And one for whoeve
   pose hurry
   Noemi face smile
   Calira face smile
-- She's out of the door before it has opened all the way. She's left the lamp here, on the bench, in among the wool. It's still on.
+- She's out of the door before it has opened all the way. She's left the lamp hanging there, beside the door. It's still on.
   Fenna walk RUN_OUT_RIGHT
   doors
   Noemi face laugh

@@ -1,7 +1,7 @@
 title Page Two Hundred and Seven
 synopsis The tide is turning. The machine has one wish left, and it's its own.
 
-scene harbour Danica Shiori Ember
+scene harbour_fair Danica Shiori Ember
 music commu_dusk
 wears Shiori sr 1
 wears Ember sr 1
@@ -13,6 +13,7 @@ Ember: The kiln has gone out. I kept a little of the fire, in a mug. For the way
   face smile
   pose relax
 - Only the wishing machine still stands on the quay. It has swallowed a thousand coins. Now it gives one back.
+  background harbour
   Shiori face curious
 Shiori: It has never had a wish of its own. You need a coin for that. It hasn't got pockets.
   face sad
