@@ -49,7 +49,7 @@ void GashaTicketListContent::RefreshElementEvent(int iElementIndex, int, Ref<Sce
     const auto row = Vyxo::GetGUI(iElementObject);
     row.GetGUI("Name").SetText(ItemUtility::GetName(id));
     row.GetGUI("Detail").SetText(ItemUtility::GetDesc(id));
-    row.GetGUI("Expired").SetText(ticket.expire_date.empty() ? "" : TextOfTime("gasha_37", TimeUtility::LocalTime(ticket.expire_date)));
+    row.GetGUI("Expired").SetText(TextOfTime("gasha_37", TimeUtility::LocalTime(ticket.expire_date)));
     row.GetGUI("Num").SetText(ItemUtility::GetUnitByTypeId(ticket.item_type, ticket.amount));
     ItemUtility::AttachIconSprite(id, row.GetGUI("Icon").Image);
     row.GetGUI("UseButtion").VyxoButton->SetOnClickEvent([this, ticket] { AskToUse(ticket); });

@@ -102,7 +102,7 @@ std::string MissionContent::TimeLeft(const MissionParameter& mission) const {
     switch (mission.limit_mission_type) {
         case MissionType::Daily: return Left(std::min(left, TimeUtility::GetDailyMissionTime()));
         case MissionType::Weekly: return Left(std::min(left, TimeUtility::GetWeeklyMissionTime()));
-        default: return Left(left);
+        default: return Shown().endTime == DateTime::Max() ? "" : Left(left);
     }
 }
 
