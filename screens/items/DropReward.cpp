@@ -156,18 +156,17 @@ Routine DropReward::OpenAll() {
         while (IsNormalItem(box) && end <= Last() && IsNormalItem(Boxes()[size_t(end)])) ++end;  // normal items open together
         Afterimage::Keep(0, FadeSeconds);  // the boxes fade into what was in them
         for (; next < end; ++next) Open(next, !isSkipped_);
-        if (!isSkipped_) SystemSounds::Play(SEType::Work_item_get, false);
-        co_await Pause();
+        if (!isSkipped_) {
+            SystemSounds::Play(SEType::Work_item_get, false);
+            co_await Frames(PauseFrames);
+            isSkipped_ = false;  // a tap counts only when the effect is over
+        }
         co_await Introduce(box.drop_reward_item);
-        co_await Pause();
+        for (int frame = 0; frame < PauseFrames && !isSkipped_; ++frame) co_await NextFrame();
     }
     co_await MakeTickets();
     if (isEventMoney_ && irEventMonny) ShowSoftly(irEventMonny, true, FadeSeconds);
     bEndRewardOpen = true;
-}
-
-Routine DropReward::Pause() const {
-    for (int frame = 0; frame < PauseFrames && !isSkipped_; ++frame) co_await NextFrame();
 }
 
 void DropReward::Play(const Asset<SceneObject>& effect, int index) const {

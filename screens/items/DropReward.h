@@ -50,7 +50,6 @@ private:
     void Play(const Asset<SceneObject>& effect, int index) const;
 
     Routine OpenAll();
-    Routine Pause() const;
     Routine Introduce(Connection::RewardItemStatus reward);
     Routine IntroduceCard(Connection::CardStatus card);
     Routine MakeTickets();
