@@ -16,6 +16,7 @@
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
+#include "ui/lists/ListFade.h"
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra::Lumeth {
@@ -37,6 +38,7 @@ Routine LoungeInviteListView::OnInitialize() {
 
 Routine LoungeInviteListView::LoungeReload() {
     lounges_ = (co_await ConnectionManager::Instance()->Require([](auto& connection) { return connection.GetLoungeInvitationList({}); }))->lounge_list;
+    FadeFromLastList();
     irGoNothing->SetActive(lounges_.empty());
     scroll_->SetScrollItemVal(int(lounges_.size()));
     scroll_->ResetDisplay();

@@ -13,6 +13,7 @@
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
+#include "ui/lists/ListFade.h"
 #include "ui/lists/VyxoScroll.h"
 #include "wire/ErrorCodes.h"
 
@@ -90,6 +91,7 @@ Routine LoungeMemberListView::MemberReload() {
     co_await _CheckLounge();
     if (CancelView) co_return;
     sideMenu_->SetLounge(myLoungeStatus_);
+    FadeFromLastList();
     TabRefresh(true);
 }
 
