@@ -23,7 +23,7 @@ Routine LiveResultView::PlayRankUp() {
 // Shows a popup for a new video, then one for each new course.
 Routine LiveResultView::PlayReleaseSong() {
     const auto* song = SongUtility::GetStatus(songId_);
-    if (!song) co_return;
+    if (!song || !SongUtility::IsOffered(*song)) co_return;
     std::vector<std::string> released;
     if (releases_.horizontalMV) released.push_back("live_course_08");
     if (releases_.verticalMV) released.push_back("live_course_07");
