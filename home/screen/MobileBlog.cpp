@@ -46,7 +46,7 @@ void MobilePopup::RefreshElementBlog(int iElementIndex, int, Ref<SceneObject> iE
     row.GetGUI("Mark/Liked").SetActive(status.blog_state == BlogState::Liked);
     if (const auto thumb = row.GetGUI("Thumb")) {
         const std::string name = Format("blog{0:D4}_thumb", status.mst_blog_id);
-        SpriteAssetManager::Instance()->AttachSprite(name, name, thumb.Image, false);
+        SpriteAssetManager::Instance()->AttachSprite(name, name, thumb.Image);
     }
     row.VyxoButton->SetOnClickEvent([this, id = status.blog_id] {
         SystemSounds::Play(SEType::Decide, false);
