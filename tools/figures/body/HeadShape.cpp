@@ -9,9 +9,9 @@ HeadShape::HeadShape(const FaceCut& cut) {
     const float round = (cut.round - 0.5f) * (cut.round < 0.5f ? 1.05f : 1.2f), jaw = 1.2f * cut.jaw;
     const float low = round < 0 ? 0.6f * round : round;  // narrow faces stay round near the chin, or they would be triangles
     // Each entry is {metres above the chin, value}: below 0.05 chin and mouth, below 0.115 nose and eyes, then forehead and top.
-    width_ = {{0, 0.0045f + jaw * 0.0028f}, {0.0035f, 0.0194f + low * 0.0062f + jaw * 0.0058f},
-              {0.012f, 0.0379f + low * 0.0132f + jaw * 0.0078f}, {0.024f, 0.0565f + low * 0.0178f + jaw * 0.0070f},
-              {0.042f, 0.0704f + round * 0.0168f + jaw * 0.0036f},
+    width_ = {{0, 0.0045f + jaw * 0.0028f}, {0.0035f, 0.0192f + low * 0.0030f + jaw * 0.0046f},
+              {0.012f, 0.0376f + low * 0.0080f + jaw * 0.0060f}, {0.024f, 0.0564f + low * 0.0135f + jaw * 0.0058f},
+              {0.042f, 0.0704f + round * 0.0155f + jaw * 0.0036f},
               {0.064f, 0.0795f + round * 0.0110f}, {0.090f, 0.0832f + round * 0.0034f},
               {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f}, {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
     front_ = {{0, 0.0515f}, {0.005f, 0.0615f}, {0.013f, 0.0662f}, {0.022f, 0.0672f}, {0.032f, 0.0700f}, {0.045f, 0.0726f},
