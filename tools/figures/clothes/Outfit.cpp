@@ -123,10 +123,12 @@ struct Strip {
     float seam = 1;    // how far from the edge both parts meet, if there are two
 };
 
+bool IsTop(Panel panel) { return panel == Panel::Shirt || panel == Panel::Bodice; }
+
 // Turns a part of the body's surface into cloth. above: the distance from the skin; edge: the distance from the edge
 Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const Field& edge) {
     Solid& cloth = strip.solid;
-    const bool isTop = covering.panel == Panel::Shirt || covering.panel == Panel::Bodice;
+    const bool isTop = IsTop(covering.panel);
     const UvSeams seams = isTop ? SeparateAtSeams(cloth) : UvSeams{cloth.vertices.size(), cloth.vertices.size()};
     const std::vector<Vector3> normals = cloth.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
@@ -169,6 +171,15 @@ Solid MakePiece(const Covering& covering, const Field& above) {
     Solid piece = MakeCloth({whole.Cut([&](const Vertex& v) { return edge(v) - trim; }), covering.dye, 0, trim}, covering, above, edge);
     piece.Append(MakeCloth({whole.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim}, covering, above, edge));
     return piece;
+}
+
+// The part of a top that hangs over a skirt swings with it: else the skirt would come through when her hips move.
+void HangOver(const SkirtLayers& skirts, Solid& top) {
+    constexpr Vector3 lower{0, -0.035f, 0};  // the skirt swings less at its own top, but the cloth over it is loose
+    for (Vertex& v : top.vertices) {
+        const float hangs = IsArm(v) ? 0 : SmoothStep(0.985f, 0.955f, v.at.y);
+        if (hangs > 0) v.weights = {{v.weights, 1 - hangs}, {skirts.Swinging(v.at + lower), hangs}};
+    }
 }
 
 // Returns what is left of earlier clothes when a new piece covers them. If the new piece is loose, more of them is kept, because one sees it
@@ -243,7 +254,8 @@ void Outfit::Cover(const Covering& covering) {
         return below > 0 ? std::max(covering.above(v), below + Apart) : covering.above(v);
     };
     RemoveBelow(covering.inside, above);
-    const Solid piece = MakePiece(covering, above);
+    Solid piece = MakePiece(covering, above);
+    if (IsTop(covering.panel) && !skirts.shapes.empty()) HangOver(skirts, piece);
     if (std::ranges::any_of(piece.vertices, [](const Vertex& v) { return IsTrunk(v) && v.bare.y < Heights::Waist + 0.02f; })) BeginLayer();
     Add(piece);
     HideSkinBelow(covering);

@@ -122,11 +122,11 @@ static PatchRows Refined(const PatchRows& rows, float spacing) {
 
 // One side of a patch in one colour. inset: how far its edge is inside of that of the rows
 static Solid PatchOf(const Outfit& outfit, const PatchRows& rows, int side, float inset, float lift, const Dye& dye) {
-    constexpr float spacing = 0.018f, metresPerDegree = 0.0015f;  // spacing: between corners
+    constexpr float across = 0.018f, down = 0.009f, metresPerDegree = 0.0015f;  // the distances between corners. Cloth bends most from the waist down
     float widest = 0;
     for (const Vector3& row : rows) widest = std::max(widest, std::abs(row.y - row.x) * metresPerDegree);
-    const int columns = std::max(2, int(widest / spacing + 1.5f));
-    PatchRows finer = Refined(rows, spacing);
+    const int columns = std::max(2, int(widest / across + 1.5f));
+    PatchRows finer = Refined(rows, down);
     finer.front().z -= inset;
     finer.back().z += inset;
     Solid patch;
