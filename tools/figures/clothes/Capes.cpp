@@ -78,7 +78,7 @@ struct ShoulderCape {
     std::vector<Vector3> LineAt(float angle) const {
         const Vector3 outward = OutwardAt(angle);
         std::vector<Vector3> line;
-        Vector3 at = Vector3(0, 1.30f, -0.022f) + outward * 0.030f;  // beside the neck
+        Vector3 at = Vector3(0, 1.30f, NeckMiddle) + outward * 0.030f;  // beside the neck
         for (float way = 0, inside = -1; way < 0.5f; way += Step) {
             const float loose = 0.005f + 0.015f * SmoothStep(0.04f, 0.13f, way);
             const Vector3 last = at;

@@ -7,13 +7,13 @@ namespace tools::figures {
 static constexpr float TrimWidth = 0.006f;  // the usual one of collars
 
 // What she wears on chest and shoulders, at a distance from the middle of the neck. angle: radians from the front
-static std::optional<Vertex> ClothesAt(const Outfit& outfit, float angle, float distance, float neckMiddle) {
-    return outfit.FindEnd(Limb::Trunk, Vector3(0, Heights::Armpit + 0.01f, neckMiddle) + OutwardAt(angle) * distance, {0, 1, 0});
+static std::optional<Vertex> ClothesAt(const Outfit& outfit, float angle, float distance) {
+    return outfit.FindEnd(Limb::Trunk, Vector3(0, Heights::Armpit + 0.01f, NeckMiddle) + OutwardAt(angle) * distance, {0, 1, 0});
 }
 
 // The largest distance up to this one at which she has a chest or shoulders.
-static float DistanceOnClothes(const Outfit& outfit, float angle, float distance, float neckMiddle) {
-    while (distance > 0 && !ClothesAt(outfit, angle, distance, neckMiddle)) distance -= 0.003f;
+static float DistanceOnClothes(const Outfit& outfit, float angle, float distance) {
+    while (distance > 0 && !ClothesAt(outfit, angle, distance)) distance -= 0.003f;
     return distance;
 }
 
@@ -45,14 +45,13 @@ static void RaiseAbove(const std::optional<Vertex>& clothes, Vertex& inner, Vert
 }
 
 std::array<Vertex, 4> ShirtCollar::ColumnAt(const Outfit& outfit, float angle) const {
-    constexpr float neckMiddle = -0.021f, neckRadius = 0.044f;
-    const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance, neckMiddle); };
+    const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance); };
     const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
     // Puffed sleeves would swallow its edge: it ends beside them.
     const float besideSleeves = (0.095f - outfit.puff.value_or(0)) / std::max(std::abs(std::sin(angle)), 0.01f);
-    const float edge = DistanceOnClothes(outfit, angle, std::min(RadiusAt(fromEnd), besideSleeves), neckMiddle);
+    const float edge = DistanceOnClothes(outfit, angle, std::min(RadiusAt(fromEnd), besideSleeves));
     const float seam = edge - trimWidth * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
-    const float inner = neckRadius + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
+    const float inner = NeckRadius + 0.003f + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
     const float distances[] = {inner, (inner + seam) / 2, seam, edge};
     std::array<Vertex, 4> column;
     for (size_t row = 0; row < column.size(); ++row) {
@@ -94,7 +93,6 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
 //   lining     colour   color  its inner side
 static void AddHood(Outfit& outfit, const Details& piece) {
     constexpr int columns = 20;
-    constexpr float neckMiddle = -0.022f, neckRadius = 0.047f;
     const float open = piece.Number("open", 11.5f) * Maths::ToRadians;
     const Dye dye = outfit.DyeOf(piece["color"]), lining = outfit.DyeOf(piece["lining"], dye);
     static constexpr struct {
@@ -116,10 +114,10 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));  // 0 in front .. 1 behind
         const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // both ends go down into the clothes
         const Vector3 outward = OutwardAt(angle);
-        const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), neckRadius), neckMiddle);
-        Vertex v = Found(ClothesAt(outfit, angle, onClothes, neckMiddle));
+        const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), NeckRadius + 0.006f));
+        Vertex v = Found(ClothesAt(outfit, angle, onClothes));
         const Vector3 rolled = v.at + (outward * front.x + Vector3(0, front.y, 0)) * thickness - Vector3(0, 0.004f, 0) * (1 - thickness);
-        const Vector3 hanging = Vector3(0, Heights::Nape + back.y, neckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;
+        const Vector3 hanging = Vector3(0, Heights::Nape + back.y, NeckMiddle) + outward * Vector3(1.1f, 0, 1) * back.x;
         v.at = Maths::Lerp(rolled, hanging, hangs);
         v.normal = {};
         v.Paint(color, 0.8f);

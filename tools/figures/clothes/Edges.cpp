@@ -8,10 +8,10 @@ static constexpr float FarInside = 0.2f;  // the largest distance from an edge t
 
 // Around the neck, an edge is a circle behind. In front, it rises from the middle to the sides of the neck.
 float AroundNeck(const Vertex& v, float front, float bend) {
-    constexpr float radius = 0.041f, middle = -0.024f;  // of the neck
-    const float behind = std::max(std::hypot(v.at.x, v.at.z - middle) - radius, Heights::Nape - v.at.y);
+    const float behind = std::max(std::hypot(v.at.x, v.at.z - NeckMiddle) - NeckRadius, Heights::Nape - v.at.y);
     const float side = std::abs(v.at.x);
-    const float meanSlope = std::pow(side / radius, bend - 1) * (Heights::Neck - front) / radius, slope = bend * meanSlope;  // from the middle to here; here
+    const float meanSlope = std::pow(side / NeckRadius, bend - 1) * (Heights::Neck - front) / NeckRadius;  // from the middle to here
+    const float slope = bend * meanSlope;
     const float below = front + meanSlope * side - v.at.y;
     const float ahead = below / std::sqrt(1 + slope * slope);  // the shortest distance to the edge, instead of the vertical one
     return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), FarInside);

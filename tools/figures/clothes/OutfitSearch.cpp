@@ -108,7 +108,7 @@ std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction
 
 std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float where) const {
     const float radians = angle * Maths::ToRadians, sign = Bones::SignOf(side);
-    const float middle = -0.022f * SmoothStep(1.17f, 1.26f, where);  // the neck lies farther back than the trunk
+    const float middle = NeckMiddle * SmoothStep(1.17f, 1.26f, where);  // the neck lies farther back than the trunk
     if (limb == Limb::Trunk) return FindEnd(limb, {0, where, middle}, {std::sin(radians) * sign, 0, std::cos(radians)});
     if (limb == Limb::Leg) return FindEnd(limb, {sign * 0.065f, where, 0}, {sign * std::sin(radians), 0, std::cos(radians)});
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::HandL, side)];

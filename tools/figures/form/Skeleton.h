@@ -53,6 +53,9 @@ constexpr float Head = 1.334f;  // where it turns on the neck
 constexpr float Sunk = 0.008f;  // models have longer necks: figures have their heads lower by this
 }
 
+// Where clothes expect the neck: how far its middle is ahead of the figure's, and how thick it is.
+constexpr float NeckMiddle = -0.022f, NeckRadius = 0.041f;
+
 // The joints of an arm, in metres from the shoulder.
 namespace ArmJoints {
 constexpr float Elbow = 0.210f, Wrist = 0.398f;
