@@ -15,6 +15,7 @@
 #include "engine/draw/PictureFile.h"
 #include "tools/pack/Converter.h"
 #include "tools/shared/Handwriting.h"
+#include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteJson.h"
 
 namespace tools::pack {
@@ -131,13 +132,12 @@ std::string Paint(RsvgHandle* drawing, int width, int height, GError** error) {
 
 // The drawing's text, with shared shapes, and with paths for words in handwriting.
 std::string WrittenText(Conversion& source) {
-    constexpr std::string_view shared = "<shared/>", begin = " d=\"write ";
+    constexpr std::string_view begin = " d=\"write ";
     std::string text = source.Text();
-    if (text.find(shared) != text.npos) {
-        const auto shapes = source.Beside("shared.svg");
-        if (!shapes) throw std::runtime_error("there is no shared.svg beside it");
-        text = Strings::Replace(text, shared, *shapes);
-    }
+    const bool isSharing = text.find("<shared/>") != text.npos;
+    const auto shapes = isSharing ? source.Beside("shared.svg") : std::nullopt;
+    if (isSharing && !shapes) throw std::runtime_error("there is no shared.svg beside it");
+    text = WithShared(text, shapes.value_or(""));
     size_t at = text.find(begin);
     if (at == text.npos) return text;
     source.Beside("../../figures/letters.txt");

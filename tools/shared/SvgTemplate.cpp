@@ -3,6 +3,7 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <iterator>
 #include <sstream>
@@ -10,6 +11,7 @@
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tools/shared/NoSuch.h"
 #include "tools/shared/ReadText.h"
 
 namespace tools {
@@ -80,17 +82,33 @@ std::string SharedPieces(std::filesystem::path folder) {
     return ReadText(folder / "shared.svg");
 }
 
+// What stands after each `begin`, up to one of `ends`.
+std::vector<std::string> Between(std::string_view text, std::string_view begin, std::string_view ends) {
+    std::vector<std::string> found;
+    for (size_t at = 0; (at = text.find(begin, at)) != text.npos;) {
+        at += begin.size();
+        found.emplace_back(text.substr(at, text.find_first_of(ends, at) - at));
+    }
+    return found;
+}
+
+void MustExist(std::string_view kind, const std::vector<std::string>& used, const std::vector<std::string>& known) {
+    for (const std::string& name : used)
+        if (!std::ranges::count(known, name) && name.find('$') == name.npos) throw std::runtime_error(NoSuch(kind, name, known, std::identity()));
+}
+
 std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) try {
     auto text = ReadFile(folder + "/" + name + ".svg");
     if (!text) throw std::runtime_error("there is no such drawing");
     constexpr std::string_view id = " id=\"";
+    std::string shared;
     if (text->find("<shared/>") != text->npos) {
-        const std::string shared = SharedPieces(folder);
+        shared = SharedPieces(folder);
         for (size_t at = 0; (at = shared.find(id, at)) != shared.npos; ++at)
             if (const std::string named = shared.substr(at, shared.find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
                 throw std::runtime_error(named.substr(1) + " is already used in shared.svg");
-        text = Strings::Replace(*text, "<shared/>", shared);
     }
+    text = WithShared(*text, shared);
     for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
         const size_t end = text->find("/>", at) + 2;
@@ -108,6 +126,17 @@ std::string Filled(const std::string& folder, const std::string& name, const Svg
 }
 
 }  // namespace
+
+std::string WithShared(const std::string& drawing, const std::string& shared) {
+    const std::string all = Strings::Replace(drawing, "<shared/>", Strings::Replace(shared, "\n", " "));  // keeps the numbers of the drawing's lines
+    const std::vector<std::string> shapes = Between(all, " id=\"", "\"");
+    MustExist("shape", Between(drawing, "href=\"#", "\""), shapes);
+    MustExist("shape", Between(drawing, "url(#", ")"), shapes);
+    std::vector<std::string> classes;
+    for (const std::string& style : Between(all, "<style>", "<")) std::ranges::copy(Between(style, ".", " \n,{:.>"), std::back_inserter(classes));
+    for (const std::string& names : Between(drawing, " class=\"", "\"")) MustExist("class", Strings::Split(names, " "), classes);
+    return all;
+}
 
 SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) : SvgTemplate(Filled(folder, name, words), folder + "/" + name) {}
 

@@ -14,6 +14,10 @@ struct _RsvgHandle;
 
 namespace tools {
 
+// The drawing with shared pieces in place of <shared/>. Raises an error if the drawing uses a shape or a class that doesn't exist, since it would
+// only lack something then.
+std::string WithShared(const std::string& drawing, const std::string& shared);
+
 class SvgTemplate {
 public:
     using Words = std::map<std::string, std::string>;  // what replaces "$light" and the like in the drawing
