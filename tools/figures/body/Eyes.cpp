@@ -21,7 +21,7 @@ const std::vector<Named<EyeOutline>> EyeOutlines{
 };
 const std::vector<Named<Lashes>> LashStyles{
     {"", {}},
-    {"short", {.wing = 0.35f, .up = 0.5f}},
+    {"short", {.wing = 0.60f, .up = 1.0f}},
     {"wing", {.wing = 1.35f, .up = 1.9f}},
     {"fan", {.wing = 0.9f, .above = 2}},
     {"doll", {.wing = 0.8f, .above = 2, .below = 2}},
@@ -109,7 +109,7 @@ static void AddWing(FaceMaker& face, int side) {
     const Vector2 tip = lids.Upper(1) + Vector2(0.0084f * cut.lashes.wing, lift) * cut.lash;
     const Vector2 low = lids.Upper(0.97f), high = lids.Upper(0.45f) + AwayFromEye(lids, 0.45f) * LashHeight(lids, 0.45f);
     const Vector2 lowBend(Maths::Lerp(low.x, tip.x, 0.5f), Maths::Lerp(low.y, tip.y, 0.15f));
-    const Vector2 highBend = lids.Upper(0.86f) + AwayFromEye(lids, 0.80f) * (0.0046f * cut.lash);
+    const Vector2 highBend = lids.Upper(0.84f) + AwayFromEye(lids, 0.80f) * (0.0036f * cut.lash);
     std::vector<int> under, over;
     for (const float t : {0.0f, 0.3f, 0.6f, 0.85f, 1.0f}) {
         const auto bent = [&](Vector2 from, Vector2 bend) { return Maths::Lerp(Maths::Lerp(from, bend, t), Maths::Lerp(bend, tip, t), t); };

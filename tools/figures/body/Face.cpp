@@ -162,8 +162,8 @@ void AddSkin(FaceMaker& face) {
 void AddNose(FaceMaker& face) {
     const Color shade = Maths::Lerp(face.cut.skin, Color(0.80f, 0.45f, 0.42f), 0.6f);
     const float y = HeadShape::Nose - 0.0058f, width = 0.0024f * face.cut.nose;
-    face.Shade({0, y - 0.0002f}, Vector2(0.0062f, 0.0036f) * face.cut.nose, Maths::Lerp(face.cut.skin, shade, 0.45f));
-    face.Patch({{-width, y}, {0.0002f, y - 0.0010f}, {width + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0011f, shade);
+    face.Shade({0, y - 0.0002f}, Vector2(0.0052f, 0.0032f) * face.cut.nose, Maths::Lerp(face.cut.skin, shade, 0.45f));
+    face.Patch({{-width, y}, {0.0002f, y - 0.0010f}, {width + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0014f, shade);
 }
 
 void AddDot(FaceMaker& face, Vector2 at, float radius, const Color& color) {

@@ -41,10 +41,10 @@ void FaceMaker::Patch(const std::vector<Vector2>& outline, float lift, const Col
 
 void FaceMaker::Shade(Vector2 at, Vector2 size, const Color& color) {
     constexpr int parts = 8;
-    const int middle = Put(at, 0.0004f, color);
+    const int middle = Put(at, 0.0010f, color);
     for (int i = 0; i < parts; ++i) {
         const float angle = 2 * Maths::Pi * i / parts;
-        Put(at + size * Vector2(std::cos(angle), std::sin(angle)), 0.0003f, cut.skin);
+        Put(at + size * Vector2(std::cos(angle), std::sin(angle)), 0.0006f, cut.skin);
     }
     for (int i = 0; i < parts; ++i) solid.Triangle(middle, middle + 1 + i, middle + 1 + (i + 1) % parts, FaceSkin);
 }

@@ -87,7 +87,7 @@ public:
         PutMass();
         constexpr LockOnIt locks[] = {{0.08f, 0.99f, 1.25f, 0.1f}, {0.16f, 0.70f, 0.80f, 1.1f}, {0.10f, 0.90f, 1.30f, 2.1f},
                                       {0.18f, 0.60f, 0.65f, 3.2f}, {0.12f, 0.96f, 1.10f, 4.2f}, {0.12f, 0.80f, 0.90f, 5.3f}};
-        for (int i = 0; i < int(std::size(locks)); ++i) PutLock(locks[i], 0.02f * Random(i * 5 + hair_.style.seed), i % 2 ? 0.93f : 1.03f);
+        for (int i = 0; i < int(std::size(locks)); ++i) PutLock(locks[i], 0.02f * Random(i * 5 + hair_.style.seed), i % 2 ? 0.96f : 1.02f);
     }
 
 private:
