@@ -68,7 +68,7 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
             const Vector3 at = RayExit(BodyForm::Arm, upperArm.at + arm * each.along, inward * std::cos(angle) + ahead * std::sin(angle));
             next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.along)));
         }
-        body.Bridge(side ? ring : next, side ? next : ring, true);
+        body.Bridge(side ? ring : next, side ? next : ring, Solid::Closed);
         ring = next;
     }
     AddHand(body, side, ring);
@@ -104,11 +104,11 @@ void AddFoot(Solid& body, int side) {
             const Vector3 at{sign * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * halfHeight * 1.05f, slice.z * FootSize};
             next.push_back(body.Add(Vertex(at, {{foot, 1 - bent}, {toes, bent}}, AtHip + Heights::Hip - at.y)));
         }
-        if (last.empty()) body.Cap(next, true);
-        else body.Bridge(last, next, true);
+        if (last.empty()) body.Cap(next, Solid::First);
+        else body.Bridge(last, next, Solid::Closed);
         last = next;
     }
-    body.Cap(last, false);
+    body.Cap(last, Solid::Last);
 }
 
 void AddLeg(Solid& body, const Trunk& trunk, int side) {
@@ -125,10 +125,10 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
             const Vector3 at = RayExit(BodyForm::Leg, middle, {sign * std::sin(angle), 0, std::cos(angle)});
             next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + Heights::Hip - height)));
         }
-        body.Bridge(next, ring, true);
+        body.Bridge(next, ring, Solid::Closed);
         ring = next;
     }
-    body.Cap(ring, true);
+    body.Cap(ring, Solid::First);
     AddFoot(body, side);
 }
 

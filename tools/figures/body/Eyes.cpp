@@ -204,7 +204,7 @@ Solid MakeEyes(const FaceCut& cut) {
     const float height = cut.eyeHeight + 0.5f * std::max(0.0f, cut.eyeWidth - cut.eyeHeight);  // narrow eyes have round irises, too
     for (int side = 1; side >= 0; --side) {
         const float sign = Bones::SignOf(side);
-        solid.AddRows(steps + 1, steps + 1, false, side ? 0 : 1, [&](int row, int column) {
+        solid.AddRows(steps + 1, steps + 1, Solid::Open, side ? 0 : 1, [&](int row, int column) {
             // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
             const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
             const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);

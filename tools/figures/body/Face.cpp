@@ -155,7 +155,7 @@ void AddSkin(FaceMaker& face) {
         }
     std::vector<int> lowest;
     for (int column = 0; column < Columns; ++column) lowest.push_back(CornerAt(0, column));
-    face.solid.Cap(lowest, true, FaceSkin);
+    face.solid.Cap(lowest, Solid::First, FaceSkin);
     face.solid.DropUnused();
 }
 
@@ -198,7 +198,7 @@ void AddEar(FaceMaker& face, int side) {
     const Vector3 middle = face.head.At(sign * 96 * Maths::ToRadians, 0.076f) - Vector3(sign * 0.003f, 0, 0.005f);
     const Quaternion turn = Maths::AngleAxis(sign * 22, {0, 1, 0});
     Solid ear;
-    const std::vector<int> hollow = ear.AddRows(rings, around, true, FaceSkin, [&](int ring, int i) {
+    const std::vector<int> hollow = ear.AddRows(rings, around, Solid::Closed, FaceSkin, [&](int ring, int i) {
         const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
         const float width = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
         Vertex vertex(middle + turn * Vector3(sign * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * width - 0.004f));
@@ -206,7 +206,7 @@ void AddEar(FaceMaker& face, int side) {
         else vertex.Paint(Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)), 0);  // darkest below the upper edge
         return vertex;
     }).back();
-    ear.Cap(hollow, false, FaceSkin);
+    ear.Cap(hollow, Solid::Last, FaceSkin);
     if (side == 0) ear.Flip();
     face.solid.Append(ear);
 }

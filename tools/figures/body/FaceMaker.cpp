@@ -21,7 +21,7 @@ int FaceMaker::Put(Vector2 at, float lift, const Color& color) {
 }
 
 void FaceMaker::Band(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material) {
-    solid.Bridge(isMirrored ? upper : lower, isMirrored ? lower : upper, false, material);
+    solid.Bridge(isMirrored ? upper : lower, isMirrored ? lower : upper, Solid::Open, material);
 }
 
 void FaceMaker::Line(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material) {

@@ -66,8 +66,8 @@ void AddWall(Solid& body, const std::vector<int>& ring, const std::vector<int>& 
         const Vector3 a = body.vertices[ring[i]].at, b = body.vertices[ring[n]].at, c = body.vertices[next[n]].at, d = body.vertices[next[i]].at;
         outward += Maths::Dot(Maths::Cross(c - a, d - b), (a + b + c + d) * 0.25f - middle);
     }
-    if (outward > 0) body.Bridge(ring, next, true);
-    else body.Bridge(next, ring, true);
+    if (outward > 0) body.Bridge(ring, next, Solid::Closed);
+    else body.Bridge(next, ring, Solid::Closed);
 }
 
 // ring: the vertices at the finger's root, in the order that AxesOf explains
@@ -137,7 +137,7 @@ Solid Nail(const Finger& finger) {
             v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
             nail.Add(v.Paint(UsualSkin * Color(1, 0.885f, 0.89f), 0));
         }
-    nail.Bridge({0, 1, 2}, {3, 4, 5}, false);
+    nail.Bridge({0, 1, 2}, {3, 4, 5}, Solid::Open);
     return nail;
 }
 
@@ -147,7 +147,7 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
     std::vector<int> thumb;
     for (int number = 0; number < 3; ++number) {
         const std::vector<int> next = AddPalmRing(body, side, number);
-        const size_t wall = body.Bridge(side ? ring : next, side ? next : ring, true);
+        const size_t wall = body.Bridge(side ? ring : next, side ? next : ring, Solid::Closed);
         if (number == 1) {  // the thumb grows out of the quad between the back of the hand and the palm
             constexpr int back = Outside[0], palm = Inside[0];
             thumb = {ring[back], ring[palm], next[palm], next[back]};

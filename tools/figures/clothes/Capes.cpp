@@ -51,10 +51,10 @@ void AddCape(Outfit& outfit, const Details& piece) {
     };
     const float seam = 1 - trim.width / shape.length;  // where the trim begins
     Solid cloth;
-    const auto corners = cloth.AddRows(rows + 1, columns + 1, false, dye.material,
+    const auto corners = cloth.AddRows(rows + 1, columns + 1, Solid::Open, dye.material,
                                        [&](int row, int i) { return vertexAt(float(row) / rows * seam, i, dye.color); });
     if (trim.width > 0)
-        cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : seam, i, trim.dye.color); });
+        cloth.AddRows(2, columns + 1, Solid::Open, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : seam, i, trim.dye.color); });
     cloth.Face(corners[0][columns / 2], {0, 0, -1});
     cloth.AddRims(0.0025f);
     outfit.BeginLayer();
@@ -153,7 +153,7 @@ void AddShoulderCape(Outfit& outfit, const Details& piece) {
         }
     Solid solid;
     const auto add = [&](int first, int count, const Dye& color) {
-        return solid.AddRows(count, columns, true, color.material, [&](int row, int i) { return net[first + row][i].Paint(color.color, 0.9f); });
+        return solid.AddRows(count, columns, Solid::Closed, color.material, [&](int row, int i) { return net[first + row][i].Paint(color.color, 0.9f); });
     };
     const auto corners = add(1, cloth, dye);
     if (trim.width > 0)

@@ -80,9 +80,9 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
         vertices[i] = shape.ColumnAt(outfit, open + (2 * Maths::Pi - 2 * open) * share);
     }
     Solid collar;
-    const auto rows = collar.AddRows(3, columns, false, dye.material, [&](int row, int i) { return vertices[i][row].Paint(dye.color, 0.8f); });
+    const auto rows = collar.AddRows(3, columns, Solid::Open, dye.material, [&](int row, int i) { return vertices[i][row].Paint(dye.color, 0.8f); });
     if (trim.width > 0)
-        collar.AddRows(2, columns, false, trim.dye.material, [&](int row, int i) { return vertices[i][row + 2].Paint(trim.dye.color, 0.8f); });
+        collar.AddRows(2, columns, Solid::Open, trim.dye.material, [&](int row, int i) { return vertices[i][row + 2].Paint(trim.dye.color, 0.8f); });
     collar.Face(rows[0][columns / 2], {0, 1, 0});
     collar.AddRims(0.002f);
     outfit.Add(collar);
@@ -124,11 +124,11 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         return v;
     };
     Solid hood;  // lining and cloth meet at the second row
-    hood.AddRows(2, columns, false, lining.material, [&](int row, int i) {
+    hood.AddRows(2, columns, Solid::Open, lining.material, [&](int row, int i) {
         const float atEnd = SmoothStep(5, 2, float(std::min(i, columns - 1 - i)));  // there, a thin strip of lining would look torn
         return vertexAt(row, i, Maths::Lerp(lining.color * 0.92f, dye.color, atEnd));
     });
-    const auto cloth = hood.AddRows(int(std::size(rows)) - 1, columns, false, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
+    const auto cloth = hood.AddRows(int(std::size(rows)) - 1, columns, Solid::Open, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
     hood.Face(cloth[1][columns / 2], {0, 1, 0});  // on the opening's rim
     outfit.Add(hood);
 }

@@ -51,7 +51,7 @@ void AddBelt(Outfit& outfit, const Details& piece) {
     } edges[] = {{&BeltCorner::lowRadius, -1, -0.003f}, {&BeltCorner::lowRadius, -1, 0.0030f}, {&BeltCorner::topRadius, 1, 0.0030f},
                  {&BeltCorner::topRadius, 1, -0.003f}};
     Solid belt;
-    const auto rows = belt.AddRows(4, count, true, dye.material, [&](int row, int i) {
+    const auto rows = belt.AddRows(4, count, Solid::Closed, dye.material, [&](int row, int i) {
         const auto& [radiusAt, up, outward] = edges[row];
         const float own = corners[i].*radiusAt, besides = (corners[(i + 1) % count].*radiusAt + corners[(i + count - 1) % count].*radiusAt) / 2;
         const float angle = 2 * Maths::Pi * i / count, radius = std::max(own, besides) + outward;

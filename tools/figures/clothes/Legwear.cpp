@@ -65,7 +65,7 @@ static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
     } corners[] = {{-0.92f, true}, {0.92f, true}, {1, false}, {-1, false}};  // it is narrower at the floor
     Solid sole;
     sole.Quad(3, 2, 1, 0, dye.material);
-    const auto rows = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
+    const auto rows = sole.AddRows(int(std::size(slices)), 4, Solid::Closed, dye.material, [&](int row, int i) {
         const auto& [z, halfWidth, low] = slices[row];
         const float inward = z > 0.05f ? (z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, z);
         const float x = Bones::SignOf(side) * (FootAside - inward) + corners[i].x * halfWidth * FootSize;

@@ -64,7 +64,7 @@ struct SkirtMaker {
     }
 
     void AddCloth(Solid& skirt, const std::vector<Row>& rows) const {
-        skirt.AddRows(int(rows.size()), int(angles.size()), true, dye.material, [&](int row, int column) {
+        skirt.AddRows(int(rows.size()), int(angles.size()), Solid::Closed, dye.material, [&](int row, int column) {
             const float angle = angles[column], y = HeightAt(rows[row], angle);
             Vertex v = VertexAt(angle, y, Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, shape.DownAt(angle, y))));
             v.uv = UvAt(angle, y);
@@ -73,7 +73,7 @@ struct SkirtMaker {
     }
     // top, low: its edges, in metres above the hem
     void AddBand(Solid& skirt, float top, float low) const {
-        skirt.AddRows(2, int(angles.size()), true, trim.dye.material, [&](int row, int column) {
+        skirt.AddRows(2, int(angles.size()), Solid::Closed, trim.dye.material, [&](int row, int column) {
             return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color);
         });
     }

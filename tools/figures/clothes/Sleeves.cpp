@@ -140,8 +140,8 @@ public:
         constexpr int corners = ArmFrame::Corners;
         const int count = int(rows_.size()), cuffs = int(std::ranges::count(rows_, true, &SleeveShape::Row::isCuff));
         Solid sleeve;
-        const auto rows = sleeve.AddRows(count - cuffs, corners, true, dye_.material, [&](int row, int i) { return VertexAt(row, i); });
-        sleeve.AddRows(cuffs, corners, true, cuff_.material, [&](int row, int i) { return VertexAt(count - cuffs + row, i); });
+        const auto rows = sleeve.AddRows(count - cuffs, corners, Solid::Closed, dye_.material, [&](int row, int i) { return VertexAt(row, i); });
+        sleeve.AddRows(cuffs, corners, Solid::Closed, cuff_.material, [&](int row, int i) { return VertexAt(count - cuffs + row, i); });
         sleeve.Face(rows[1][0], sleeve.vertices[rows[1][0]].at - sleeve.vertices[rows[1][corners / 2]].at);
         sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * corners; });
         return sleeve;
@@ -288,22 +288,22 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
         return v;
     };
     Solid drop;
-    const auto close = [&](const std::vector<int>& ring, bool isFlipped) {  // plain: a print would be drawn out along these narrow ends
+    const auto close = [&](const std::vector<int>& ring, Solid::End end) {  // plain: a print would be drawn out along these narrow ends
         std::vector<int> plain;
         for (const int corner : ring) {
             Vertex v = drop.vertices[corner];
             v.uv = {};
             plain.push_back(drop.Add(v));
         }
-        drop.Cap(plain, isFlipped, int(Cloth::Fabric));
+        drop.Cap(plain, end, int(Cloth::Fabric));
     };
     std::vector<int> last, next(around);
     for (int column = 0; column < columns; ++column, last = next) {
         for (int i = 0; i < around; ++i) next[i] = drop.Add(vertexAt(column, i));
-        if (column == 0) close(next, true);
-        else if (column != cloth) drop.Bridge(last, next, true, (column < cloth ? dye : trim.dye).material);
+        if (column == 0) close(next, Solid::First);
+        else if (column != cloth) drop.Bridge(last, next, Solid::Closed, (column < cloth ? dye : trim.dye).material);
     }
-    close(last, false);
+    close(last, Solid::Last);
     drop.Face(cloth / 2 * around + 1, across);
     return drop;
 }

@@ -69,7 +69,7 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
             if (step > 0)
                 for (size_t k = 0; k < std::min(last.size(), next.size()); ++k)
                     RaiseAbove(line.vertices[last[k]], line.vertices[next[k]], [&](float back) { return clothesAt(step - back, corners[k]); });
-            if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, dye.material);
+            if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, Solid::Open, dye.material);
             last = next;
         }
     }
@@ -130,7 +130,7 @@ static Solid PatchOf(const Outfit& outfit, const PatchRows& rows, int side, floa
     finer.front().z -= inset;
     finer.back().z += inset;
     Solid patch;
-    patch.AddRows(int(finer.size()), columns, false, dye.material, [&](int row, int column) {
+    patch.AddRows(int(finer.size()), columns, Solid::Open, dye.material, [&](int row, int column) {
         const auto& [from, to, height] = finer[row];
         const float narrower = std::copysign(inset / metresPerDegree, to - from);
         const float degrees = Maths::Lerp(from + narrower, to - narrower, float(column) / (columns - 1));
@@ -186,7 +186,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         return at - middle - along * Maths::Dot(at - middle, along);
     };
     Solid frill;
-    frill.AddRows(rows, count, true, dye.material, [&](int row, int i) {
+    frill.AddRows(rows, count, Solid::Closed, dye.material, [&](int row, int i) {
         const float down = float(row) / (rows - 1), wave = std::sin(2 * Maths::Pi * waves * i / count);  // down: 0 at the seam .. 1 at the hem
         const float stands = depth * wave * down + bulge * length * std::sin(Maths::Pi * down);
         Vertex v = line[i];

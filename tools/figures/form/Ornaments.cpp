@@ -36,9 +36,9 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thickness, 
         front.push_back(Put(solid, spot, p.x, p.y, thickness, color));
         inner.push_back(Put(solid, spot, p.x * 0.55f, p.y * 0.55f, thickness + domed * 0.8f, color));
     }
-    solid.Bridge(back, front, true, material);
-    solid.Bridge(front, inner, true, material);
-    solid.Cap(inner, false, material);
+    solid.Bridge(back, front, Solid::Closed, material);
+    solid.Bridge(front, inner, Solid::Closed, material);
+    solid.Cap(inner, Solid::Last, material);
     solid.vertices.back().at = spot.On(0, 0, thickness + domed);
     solid.Face(solid.vertices.size() - 1, spot.out);
     return solid;
@@ -62,7 +62,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     const std::vector<Ring>& rings = ends.isOpen ? band : cushion;
     const float droops = ends.isFlat ? 0.55f : 0, deep = ends.isFlat ? 0.45f : 1;
     Solid loop;
-    const std::vector<int> end = loop.AddRows(int(rings.size()), int(std::size(around)), true, material, [&](int row, int column) {
+    const std::vector<int> end = loop.AddRows(int(rings.size()), int(std::size(around)), Solid::Closed, material, [&](int row, int column) {
         const Ring& ring = rings[row];
         const auto& edge = around[column];
         const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * edge.tone * ring.tone;
@@ -71,7 +71,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * edge.up, ring.away / 1.15f);
         return vertex;
     }).back();
-    loop.Cap(end, false, material);
+    loop.Cap(end, Solid::Last, material);
     loop.Face([&](size_t corner) {
         const Ring& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
         return loop.vertices[corner].at - spot.On(side * size * ring.away, size * (ring.up - droops * ring.away), size * deep * 0.12f);
@@ -117,7 +117,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
             if (ends.weights) v.weights = ends.weights(v.at, t);
         }
         middles.push_back(middle + lifted);
-        if (row) ribbon.Bridge(last, next, true, material);
+        if (row) ribbon.Bridge(last, next, Solid::Closed, material);
         last = next;
     }
     ribbon.Quad(last[0], last[1], last[2], last[3], material);
@@ -172,8 +172,8 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
                 front.push_back(Put(wreath, spot, x, y, low + size * up, own * tone));
                 if (!isInner) back.push_back(Put(wreath, spot, x * 0.96f, y * 0.96f, low + size * (up - 0.07f), own * 0.8f));
             }
-        if (!isInner) wreath.Bridge(back, front, true, material);  // the inner one lies on the other, so it needs no thickness
-        wreath.Cap(front, false, material);
+        if (!isInner) wreath.Bridge(back, front, Solid::Closed, material);  // the inner one lies on the other, so it needs no thickness
+        wreath.Cap(front, Solid::Last, material);
         Vertex& middle = wreath.vertices.back();
         middle.Paint(own * 0.66f, 0.8f).at = spot.On(0, 0, low + size * 0.05f);
         wreath.Face(wreath.vertices.size() - 1, spot.out);
@@ -196,7 +196,7 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
     Solid button;
     std::vector<int> rim;
     for (int i = 0; i < 8; ++i) rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
-    button.Cap(rim, false, material);
+    button.Cap(rim, Solid::Last, material);
     Vertex& middle = button.vertices.back();
     middle.Paint(color, 0.8f).at = spot.On(0, 0, size * 0.55f);
     button.Face(8, spot.out);
@@ -211,7 +211,7 @@ Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color
     };
     const int bottom = ball.Add(vertexAt(-Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(bottom, bottom + 1 + (i + 1) % around, bottom + 1 + i, material);
-    const std::vector<int> last = ball.AddRows(rows - 1, around, true, material, [&](int row, int i) {
+    const std::vector<int> last = ball.AddRows(rows - 1, around, Solid::Closed, material, [&](int row, int i) {
         return vertexAt(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around);
     }).back();
     const int top = ball.Add(vertexAt(Maths::Pi / 2, 0));
@@ -234,11 +234,11 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
             const float angle = 2 * Maths::Pi * i / around;
             next.push_back(cord.Add(Vertex(at + (side * std::cos(angle) + other * std::sin(angle)) * width, weights).Paint(color, 0.7f)));
         }
-        if (ring) cord.Bridge(last, next, true, material);
-        else cord.Cap(next, true, material);
+        if (ring) cord.Bridge(last, next, Solid::Closed, material);
+        else cord.Cap(next, Solid::First, material);
         last = next;
     }
-    cord.Cap(last, false, material);
+    cord.Cap(last, Solid::Last, material);
     cord.Face([&](size_t corner) { return cord.vertices[corner].at - Along(path, std::min(1.0f, float(corner / around) / rings)); });
     return cord;
 }

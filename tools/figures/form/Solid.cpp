@@ -66,22 +66,22 @@ Vertex Mix(const Vertex& a, const Vertex& b, float t) {
     return mixed;
 }
 
-size_t Solid::Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material) {
+size_t Solid::Bridge(const std::vector<int>& lower, const std::vector<int>& upper, Rows kind, int material) {
     const size_t count = lower.size(), first = polygons.size();
-    for (size_t i = 0; i + !isClosed < count; ++i) {
+    for (size_t i = 0; i + (kind == Open) < count; ++i) {
         const size_t next = (i + 1) % count;
         Quad(lower[i], lower[next], upper[next], upper[i], material);
     }
     return first;
 }
 
-void Solid::Cap(const std::vector<int>& ring, bool isFlipped, int material) {
+void Solid::Cap(const std::vector<int>& ring, End end, int material) {
     Vertex middle = Vertex::None();
     for (int corner : ring) middle.Add(vertices[corner], 1.0f / ring.size());
     const int centre = Add(middle);
     for (size_t i = 0; i < ring.size(); ++i) {
         const int a = ring[i], b = ring[(i + 1) % ring.size()];
-        Triangle(isFlipped ? b : a, isFlipped ? a : b, centre, material);
+        Triangle(end == First ? b : a, end == First ? a : b, centre, material);
     }
 }
 

@@ -57,26 +57,29 @@ struct Polygon {
 
 class Solid {
 public:
+    enum Rows { Open, Closed };  // closed rows are rings
+    enum End { First, Last };    // which ring of a tube
+
     std::vector<Vertex> vertices;
     std::vector<Polygon> polygons;
 
     int Add(const Vertex& vertex) { return CheckSize(), vertices.push_back(vertex), int(vertices.size()) - 1; }
     void Quad(int a, int b, int c, int d, int material = 0) { polygons.push_back({{a, b, c, d}, material}); }
     void Triangle(int a, int b, int c, int material = 0) { polygons.push_back({{a, b, c, c}, material}); }
-    // Adds quads between two rows of vertices; if closed, the rows are rings. Returns the number of the first quad, which lies
-    // between the first two vertices of each row: the others follow it in the order of the rows.
-    size_t Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material = 0);
+    // Adds quads between two rows of vertices. Returns the number of the first quad, which lies between the first two vertices of
+    // each row: the others follow it in the order of the rows.
+    size_t Bridge(const std::vector<int>& lower, const std::vector<int>& upper, Rows kind, int material = 0);
     // Adds rows of vertices with quads between them. Returns the numbers of the vertices: [row][column]
     template <class Make>
-    std::vector<std::vector<int>> AddRows(int rows, int columns, bool isClosed, int material, const Make& vertexAt) {
+    std::vector<std::vector<int>> AddRows(int rows, int columns, Rows kind, int material, const Make& vertexAt) {
         std::vector<std::vector<int>> added(rows, std::vector<int>(columns));
         for (int row = 0; row < rows; ++row) {
             for (int column = 0; column < columns; ++column) added[row][column] = Add(vertexAt(row, column));
-            if (row) Bridge(added[row - 1], added[row], isClosed, material);
+            if (row) Bridge(added[row - 1], added[row], kind, material);
         }
         return added;
     }
-    void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // closes a ring with triangles around its middle
+    void Cap(const std::vector<int>& ring, End end, int material = 0);  // closes it with triangles around its middle
     void Append(const Solid& other);
 
     void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }

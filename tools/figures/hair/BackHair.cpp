@@ -50,7 +50,7 @@ public:
                 rings[row].push_back(mass.Add(vertex.Paint(shape_.style.color, 0.6f)));
             }
         }
-        for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
+        for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], Solid::Open, Strands);
         return mass;
     }
 

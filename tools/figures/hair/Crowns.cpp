@@ -46,8 +46,8 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
         const bool isLit = i < 3 || i == sides - 1;  // from above and from one side
         table.push_back(put(d.x, d.y, size * 0.245f, isLit ? shine : color));
     }
-    gem.Cap(back, true, Metal);
-    gem.Cap(table, false, Metal);
+    gem.Cap(back, Solid::First, Metal);
+    gem.Cap(table, Solid::Last, Metal);
     gem.vertices.back().Paint(Maths::Lerp(color, Glint, 0.3f), 0.5f);
     return Facing(std::move(gem), spot);
 }
@@ -61,9 +61,9 @@ Solid Blade(const Spot& spot, const std::vector<Vector2>& rim, const Color& colo
         back.push_back(blade.Add(Vertex(spot.On(p.x, p.y, -0.0006f), spot.weights)));
         front.push_back(blade.Add(Vertex(spot.On(p.x, p.y, 0.0014f), spot.weights)));
     }
-    blade.Cap(back, true, Metal);
-    blade.Bridge(back, front, true, Metal);
-    blade.Cap(front, false, Metal);
+    blade.Cap(back, Solid::First, Metal);
+    blade.Bridge(back, front, Solid::Closed, Metal);
+    blade.Cap(front, Solid::Last, Metal);
     blade.vertices.back().at = spot.On(middle.x, middle.y, 0.0042f);
     return Polished(Facing(std::move(blade), spot), color);
 }

@@ -49,7 +49,7 @@ HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, co
 static void AddCap(HairMaker& hair) {
     Solid cap;
     constexpr int rows = 4, columns = 16;
-    const std::vector<int> top = cap.AddRows(rows + 1, columns, true, Strands, [&](int row, int column) {
+    const std::vector<int> top = cap.AddRows(rows + 1, columns, Solid::Closed, Strands, [&](int row, int column) {
         const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
         const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : HairShape::Edge(from) + 1;  // the hairline
         const float up = edge + (88 - edge) * row / rows;
@@ -60,7 +60,7 @@ static void AddCap(HairMaker& hair) {
         vertex.Paint(Toned(hair.style.color, 0.94f), 0.5f - 0.4f * SmoothStep(45, 75, up));
         return vertex;
     }).back();
-    cap.Cap(top, false, Strands);
+    cap.Cap(top, Solid::Last, Strands);
     hair.solid.Append(cap);
 }
 

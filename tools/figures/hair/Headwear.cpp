@@ -85,7 +85,7 @@ void AddLeaf(HairMaker& hair, const Color& color, float sign) {
 void PutBand(HairMaker& hair, const Color& color, float width) {
     Solid band;
     constexpr int steps = 40;
-    const auto rows = band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
+    const auto rows = band.AddRows(steps + 1, 6, Solid::Closed, Ornaments, [&](int i, int k) {
         const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
         const float lean = 0.62f - 0.62f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
         const float lift = 0.0150f + 0.33f * width - 0.022f * SmoothStep(60, 90, std::abs(angle));  // locks would bite into a broad one
@@ -107,10 +107,10 @@ void AddBandana(HairMaker& hair, const Color& color, float sign) {
 // A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. positionOf gets a ring and an angle in radians.
 void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::function<Vector3(int, float)>& positionOf, const std::function<Color(int)>& colorOf) {
     Solid hat;
-    const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
+    const std::vector<int> top = hat.AddRows(8, columns, Solid::Closed, Ornaments, [&](int ring, int i) {
         return Vertex(positionOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
     }).back();
-    hat.Cap(top, false, Ornaments);
+    hat.Cap(top, Solid::Last, Ornaments);
     hat.Face(hat.vertices.size() - 1, direction);
     hair.solid.Append(hat);
 }

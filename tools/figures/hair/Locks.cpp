@@ -191,7 +191,7 @@ void HairMaker::Put(const Lock& lock) {
         }
         std::vector<int> next;
         for (const Vector2& corner : corners) next.push_back(made.Add(CornerOf(style, lock, ring, corner.x, corner.y)));
-        if (!last.empty()) made.Bridge(last, next, true, Strands);
+        if (!last.empty()) made.Bridge(last, next, Solid::Closed, Strands);
         if (t == 1) made.Quad(next[0], next[1], next[2], next.back(), Strands);
         last = next;
     }

@@ -266,7 +266,7 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     const Vector3 at = shape.Out(tie, size * 0.55f), side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
     constexpr int columns = 18, rows = 7, strands = 6;
     Solid ball;
-    ball.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
+    ball.AddRows(rows + 1, columns + 1, Solid::Open, Strands, [&](int row, int column) {
         const float t = float(row) / rows, from = (1 + 139 * t) * Maths::ToRadians;  // from its outer end
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
         const Vector3 direction = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
@@ -294,7 +294,7 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         float up, above;     // up: how far its normals point up; above: how far it lies above the band of light
     } rows[] = {{0, 0.66f, 0.5f, 1.4f}, {0.40f, 1, 0.1f, 0}, {0.88f, 0.92f, -0.7f, -1.9f}};  // of each turn, which lies a little over the next
     Solid coil;
-    coil.AddRows((turns + 1) * 3 + 1, columns + 1, false, Strands, [&](int row, int column) {
+    coil.AddRows((turns + 1) * 3 + 1, columns + 1, Solid::Open, Strands, [&](int row, int column) {
         const auto& [begin, width, up, above] = rows[row % 3];
         const int whole = column / columns;  // the last column lies exactly on the next turn's first one
         const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * hair.shape.flip;

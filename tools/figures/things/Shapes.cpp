@@ -31,17 +31,17 @@ std::vector<Vector3> ShapeLine::Points(const std::string& text, size_t count) co
 Solid Tube(int rings, int sides, int material, const CornerAt& corner) {
     Solid tube;
     const auto at = [&](int ring, int i) { return corner(ring, 2 * Maths::Pi * i / sides); };
-    const auto rows = tube.AddRows(rings, sides, true, material, at);
-    tube.Cap(rows.front(), true, material);
-    tube.Cap(rows.back(), false, material);
+    const auto rows = tube.AddRows(rings, sides, Solid::Closed, material, at);
+    tube.Cap(rows.front(), Solid::First, material);
+    tube.Cap(rows.back(), Solid::Last, material);
     return tube;
 }
 
 Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner) {
     Solid sheet;
     const auto at = [&](int row, int column) { return corner(row, float(column) / columns); };
-    if (isInside) sheet.AddRows(rows + 1, columns + 1, false, 0, at);
-    else sheet.AddRows(columns + 1, rows + 1, false, 0, [&](int column, int row) { return at(row, column); });
+    if (isInside) sheet.AddRows(rows + 1, columns + 1, Solid::Open, 0, at);
+    else sheet.AddRows(columns + 1, rows + 1, Solid::Open, 0, [&](int column, int row) { return at(row, column); });
     return sheet;
 }
 
@@ -156,7 +156,7 @@ Solid Spike(const ShapeLine& line) {
     }
     const int top = spike.Add(Painted(ends[1], line.Paint()));
     for (int i = 0; i < 8; ++i) spike.Triangle(ring[i], ring[(i + 1) % 8], top, line.Material());
-    spike.Cap(ring, true, line.Material());
+    spike.Cap(ring, Solid::First, line.Material());
     return Outward(spike, (ends[0] * 2 + ends[1]) / 3);
 }
 
