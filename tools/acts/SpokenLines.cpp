@@ -5,6 +5,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
+#include "sound/IdolCodes.h"
 #include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
 
@@ -70,8 +71,6 @@ std::vector<SpokenLine> ReadSpokenLines(const std::string& file, const std::vect
     return all;
 }
 
-bool IsOfStaff(const Idol& idol) { return idol.code.starts_with('9'); }
-
 // Whether it is said in turn with an earlier one: "greet_2" after "greet_1"
 bool IsFurther(const std::string& name, const std::set<std::string>& earlier) {
     const std::string first = name.substr(0, name.rfind('_')) + "_1";
@@ -95,7 +94,7 @@ std::set<std::string> WriteSpokenLines(const std::string& file, const Acts& acts
         for (const Idol& idol : idols) {
             if (const std::string* const words = line.WordsOf(idol))
                 texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
-            else if (isNeeded && !IsOfStaff(idol) && CanSay(idol, line.name, acts))
+            else if (isNeeded && !Ovra::IsOfStaff(idol.code) && CanSay(idol, line.name, acts))
                 missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", file, line.head.number, idol.code);
         }
     }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/JsonValue.h"
+#include "sound/IdolCodes.h"
 #include "tools/figures/body/Face.h"
 #include "tools/figures/hair/Hair.h"
 
@@ -29,7 +30,7 @@ struct Idol {
     std::string wear, gown;  // her outfits in costumes.json: everyday clothes (pr) and gown (ss)
     std::string entry;       // all that the texts say of her looks
 
-    bool IsOnStage() const { return id[0] != '9'; }  // codes that begin with 9 belong to the theatre's staff
+    bool IsOnStage() const { return !Ovra::IsOfStaff(id); }
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line

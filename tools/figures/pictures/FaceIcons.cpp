@@ -33,7 +33,7 @@ Picture Round(const Picture& face, Color color) {
 
 std::vector<std::string> IconNames(const std::string& code) {
     std::vector<std::string> names{code};
-    if (code[0] == '9') names.push_back(code.substr(0, 3));
+    if (Ovra::IsOfStaff(code)) names.push_back(code.substr(0, 3));
     if (const auto staff = Staff.find(code); staff != Staff.end()) names.push_back(staff->second);
     return names;
 }
