@@ -66,7 +66,7 @@ Player* Accounts::Answered(std::string_view body) {
 
 void Accounts::Save(const Player& player) {
     const std::string path = PathOf(player.self.user_id);
-    if (!Files::Replace(path, Json::Write(player), true)) throw NotSaved(path + ": cannot be written");
+    if (!Files::ReplaceSecret(path, Json::Write(player))) throw NotSaved(path + ": cannot be written");
 }
 
 void Accounts::Forget(const Player& player) { players_.erase(players_.find(player.self.user_id)); }

@@ -67,10 +67,10 @@ std::shared_ptr<AssetStore>& BuiltInStore() {
 
 }  // namespace
 
-std::shared_ptr<AssetStore> AssetStore::Open(const std::string& path, bool checksContents) {
+std::shared_ptr<AssetStore> AssetStore::Open(const std::string& path, Check check) {
     std::shared_ptr<AssetStore> store(new AssetStore);
     store->keeper_ = Map(path, store->file_);
-    return store->keeper_ && store->ReadIndex(checksContents) ? store : nullptr;
+    return store->keeper_ && store->ReadIndex(check) ? store : nullptr;
 }
 
 std::shared_ptr<AssetStore> AssetStore::FromBytes(std::string bytes) {
@@ -78,7 +78,7 @@ std::shared_ptr<AssetStore> AssetStore::FromBytes(std::string bytes) {
     auto owned = std::make_shared<const std::string>(std::move(bytes));
     store->file_ = *owned;
     store->keeper_ = std::move(owned);
-    return store->ReadIndex(true) ? store : nullptr;
+    return store->ReadIndex(Check::Contents) ? store : nullptr;
 }
 
 std::string AssetStore::Pack(Index index, const std::vector<std::string_view>& contents) {
@@ -121,7 +121,7 @@ void AssetStore::Pack(Index index, const std::vector<std::string_view>& contents
     pieces(write);
 }
 
-bool AssetStore::ReadIndex(bool checksContents) {
+bool AssetStore::ReadIndex(Check check) {
     Header header;
     const Header own;
     if (file_.size() < sizeof header) return false;
@@ -132,7 +132,7 @@ bool AssetStore::ReadIndex(bool checksContents) {
     const size_t begin = Aligned(sizeof header + header.indexSize);
     if (Sum(packed) != header.indexSum || begin > file_.size()) return false;
     contents_ = file_.substr(begin);
-    if (checksContents && Sum(file_.substr(sizeof header + header.indexSize)) != header.contentsSum) return false;
+    if (check == Check::Contents && Sum(file_.substr(sizeof header + header.indexSize)) != header.contentsSum) return false;
     if (!MessagePack::Read(packed, fields::typeInfo<Index>, &index_)) return false;
     for (const Entry& entry : index_.entries)
         if (entry.offset > contents_.size() || entry.length > contents_.size() - entry.offset) return false;
@@ -160,7 +160,7 @@ void AssetStore::NameEntries() {
 AssetStore& AssetStore::BuiltIn() {
     if (!BuiltInStore()) {
         const std::string path = Files::Join(Files::BuiltInFolder(), "resources.engine3d");
-        std::shared_ptr<AssetStore> store = Open(path, false);
+        std::shared_ptr<AssetStore> store = Open(path, Check::Index);
         if (!store) Log::Error("The built-in content " + path + " is missing or damaged");
         SetBuiltIn(store ? store : ForIndex({}));
     }

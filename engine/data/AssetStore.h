@@ -31,8 +31,9 @@ public:
         std::vector<Entry> entries;
     };
 
-    // Null when the file is missing or damaged. Set checksContents for downloaded files; else only the index is checked.
-    static std::shared_ptr<AssetStore> Open(const std::string& path, bool checksContents);
+    enum class Check { Index, Contents };
+    // Null when the file is missing or damaged. Downloaded files need Check::Contents.
+    static std::shared_ptr<AssetStore> Open(const std::string& path, Check check);
     static std::shared_ptr<AssetStore> FromBytes(std::string bytes);
     // Returns the whole file. Fills in the offsets and lengths of the index's entries, and types that are missing there.
     static std::string Pack(Index index, const std::vector<std::string_view>& contents);
@@ -87,7 +88,7 @@ private:
     };
 
     AssetStore() = default;
-    bool ReadIndex(bool checksContents);
+    bool ReadIndex(Check check);
     void NameEntries();
     const Item& Read(size_t entry);
     void Keep(size_t entry, Item item);

@@ -55,10 +55,10 @@ Asset<Bundle> Bundle::From(std::shared_ptr<AssetStore> store) {
     return store ? Asset<Bundle>(new Bundle(std::move(store))) : nullptr;
 }
 
-Asset<Bundle> Bundle::Open(const std::string& path) { return From(AssetStore::Open(path, true)); }
+Asset<Bundle> Bundle::Open(const std::string& path) { return From(AssetStore::Open(path, AssetStore::Check::Contents)); }
 Asset<Bundle> Bundle::FromBytes(std::string bytes) { return From(AssetStore::FromBytes(std::move(bytes))); }
 Loading<Bundle> Bundle::OpenInBackground(const std::string& path) {
-    return BundleLoading::Start([path] { return AssetStore::Open(path, true); });
+    return BundleLoading::Start([path] { return AssetStore::Open(path, AssetStore::Check::Contents); });
 }
 Loading<Bundle> Bundle::FromBytesInBackground(std::string bytes) {
     return BundleLoading::Start([bytes = std::move(bytes)]() mutable { return AssetStore::FromBytes(std::move(bytes)); });

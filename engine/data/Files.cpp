@@ -162,7 +162,8 @@ std::optional<std::string> Read(const std::string& path) {
     return content;
 }
 
-bool Replace(const std::string& path, std::string_view content, bool ownerOnly) { return Put(path, content, ownerOnly ? 0600 : 0666, true); }
+bool Replace(const std::string& path, std::string_view content) { return Put(path, content, 0666, true); }
+bool ReplaceSecret(const std::string& path, std::string_view content) { return Put(path, content, 0600, true); }
 bool ReplaceQuickly(const std::string& path, std::string_view content) { return Put(path, content, 0666, false); }
 
 bool Exists(const std::string& path) {

@@ -26,7 +26,8 @@ std::optional<std::string> JoinUntrusted(std::string_view folder, std::string_vi
 // The whole content of a text or binary file. None when the file can't be read.
 std::optional<std::string> Read(const std::string& path);
 // The old content stays until the new one is complete on the disk. False when it couldn't be written.
-bool Replace(const std::string& path, std::string_view content, bool ownerOnly = false);
+bool Replace(const std::string& path, std::string_view content);
+bool ReplaceSecret(const std::string& path, std::string_view content);   // other users of the machine can't read it
 bool ReplaceQuickly(const std::string& path, std::string_view content);  // a power cut may damage it: for files that are easy to replace
 
 bool Exists(const std::string& path);        // true only for a file

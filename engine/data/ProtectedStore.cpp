@@ -42,7 +42,7 @@ std::optional<std::string> ReadKey(const std::string& path) {
 }
 
 bool ReplaceBoth(const std::array<std::string, 2>& paths, std::string_view content) {
-    return Files::Replace(paths[0], content, true) && Files::Replace(paths[1], content, true);
+    return Files::ReplaceSecret(paths[0], content) && Files::ReplaceSecret(paths[1], content);
 }
 
 std::optional<std::string> KeyToWriteWith() {

@@ -85,7 +85,7 @@ Loading<Object> FreeUnused() {
 }
 
 bool Open(const std::string& path) {
-    auto store = AssetStore::Open(path, false);
+    auto store = AssetStore::Open(path, AssetStore::Check::Index);
     if (store) AssetStore::SetBuiltIn(store);
     return store != nullptr;
 }

@@ -357,7 +357,7 @@ void Packer::CheckAll() {
 
 // The built-in content is a large file, so unchanged parts are copied from the old one.
 bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, const std::vector<Found>& items) {
-    const std::shared_ptr<AssetStore> old = AssetStore::Open(file, false);
+    const std::shared_ptr<AssetStore> old = AssetStore::Open(file, AssetStore::Check::Index);
     std::unordered_map<std::string_view, size_t> entries;
     for (size_t i = 0; old && i < old->Entries().size(); ++i) entries[old->Entries()[i].path] = i;
     std::vector<std::string_view> contents;
