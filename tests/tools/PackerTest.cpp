@@ -220,6 +220,9 @@ TEST_F(PackerTest, ACopiedDrawingStaysWhenTheOriginalIsDeleted) {
     const std::string picture = *Open("bundles/art.engine3d")->GetBytes("Stars");
     Write("Bundles/new/art.engine3d/Stars.svg", drawing);
     EXPECT_TRUE(Pack().ends_with("another file is already packed as \"Stars.png\"\n"));
+    Files::Delete(Files::Join(content, "Bundles/new/art.engine3d/Stars.svg"));
+    Write("Bundles/new/art.engine3d/stars.svg", drawing);
+    EXPECT_TRUE(Pack().ends_with("another file is already packed as \"Stars.png\": their names must differ in more than case\n"));
     Files::Delete(Files::Join(content, "Bundles/art.engine3d/Stars.svg"));
     EXPECT_EQ(Pack(), "");
     EXPECT_TRUE(Open("bundles/art.engine3d")->GetBytes("Stars") == picture);

@@ -242,10 +242,12 @@ void Packer::Index() {
         };
         std::ranges::stable_sort(package.items, [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
         AssetStore::Index index{name, {}};
-        std::map<std::string_view, const Item*> paths;
+        std::map<std::string, const Item*> paths;  // in lower case: some disks, and the look-up of assets, ignore the difference
         for (const Item& item : package.items) {
-            if (const auto [first, isNew] = paths.try_emplace(item.path, &item); !isNew) {
-                faults_.insert(item.source + ": another file is already packed as " + Quoted(item.path));
+            if (const auto [first, isNew] = paths.try_emplace(Strings::Lower(item.path), &item); !isNew) {
+                const std::string& other = first->second->path;
+                faults_.insert(item.source + ": another file is already packed as " + Quoted(other) +
+                               (other == item.path ? "" : ": their names must differ in more than case"));
                 // Both may have been converted into the same file, so the next run converts them again.
                 for (const Item* each : {first->second, &item}) state_.sources.Remove(each->source);
             }
@@ -254,7 +256,7 @@ void Packer::Index() {
             entry.type = item.type;
         }
         for (const std::string& path : package.order)
-            if (!paths.contains(path)) faults_.insert(name + "/" + std::string(OrderFile) + ": there is no " + Quoted(path));
+            if (std::ranges::find(package.items, path, &Item::path) == package.items.end()) faults_.insert(name + "/" + std::string(OrderFile) + ": there is no " + Quoted(path));
         package.index = AssetStore::ForIndex(std::move(index));
     }
 }
