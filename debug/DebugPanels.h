@@ -1,6 +1,5 @@
 // Small parts of the scenes and panels for developers.
 #pragma once
-#include <string_view>
 
 #include "engine/core/SceneObject.h"
 
@@ -17,7 +16,6 @@ public:
     void on_click();
     void on_BGBake();
     void on_BGCanvas();
-    void PRINT(std::string_view) {}
     void OnStart() override { ShowButtons(); }
 
 private:

@@ -1,7 +1,6 @@
 // Parts of the developers' scenes and panels for stages.
 #pragma once
 #include <string>
-#include <string_view>
 
 #include "engine/core/SceneObject.h"
 
@@ -28,7 +27,6 @@ public:
     std::string label;
     int id = 0;
 
-    void PRINT(std::string_view) {}
     void OnWake() override;
 };
 
