@@ -10,7 +10,7 @@ class PlaySEComponent : public SceneBehaviour {
 public:
     void PlaySE_Decide() { PlaySE(SEType::Decide); }
     void PlaySE_Cancel() { PlaySE(SEType::Cancel); }
-    void PlaySE(SEType iSEType) { SystemSounds::Play(iSEType, false); }
+    void PlaySE(SEType iSEType) { SystemSounds::Play(iSEType); }
 };
 
 }  // namespace Ovra::Lumeth

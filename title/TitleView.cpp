@@ -148,7 +148,7 @@ void TitleView::OnClickNext() {
     if (isLock_ || isTouched_) return;
     const bool isUnknown = ConnectionUtility::IsAccountUnknown();
     if (!isUnknown && !isUnregistered_) return Begin();
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     if (isUnknown) ShowUnknownAccountPopup();
     else ShowGameStartPopup();
 }

@@ -155,7 +155,7 @@ void CommonPopupWindow::Refresh() {
 void CommonPopupWindow::OnClickButton(int iButtonIndex) {
     if (!IsInFront() || iButtonIndex >= int(buttonInfoList_.size())) return;
     const PopupButtonInfo info = buttonInfoList_[iButtonIndex];
-    SystemSounds::Play(SoundOf(info.ClickSE), false);
+    SystemSounds::Play(SoundOf(info.ClickSE));
     if (Content) Content->OnClickButton(info.ID);
     else Hidden(info.ID);
 }
@@ -169,7 +169,7 @@ void CommonPopupWindow::ClickDefaultBackKey() {
 }
 
 void CommonPopupWindow::OnChangeSelectTab(int iSelectTabID, int) {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     ChangeSelectTab(iSelectTabID);
 }
 

@@ -25,7 +25,7 @@ void CommonSelectDisplay::Refresh() {
 
 void CommonSelectDisplay::OnClickMove(bool iNextButton) {
     if (PageValue <= 1) return;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     SelectPageIndex = Vyxo::Loop(SelectPageIndex + (iNextButton ? 1 : -1), 0, PageValue - 1, true);
     OnChangePageCallback(SelectPageIndex);
     Refresh();

@@ -151,7 +151,7 @@ void How2SlidePopup::OnBackKey() {
         StartRoutine(AskOnFirst());
         return;
     }
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     StartRoutine(Shift(-1));
 }
 

@@ -20,7 +20,7 @@ public:
     void OnChangeContentTab(int iTabIndex) override { SelectTabIndex = iTabIndex; }
 
     void Refresh();
-    void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
+    void PlaySystemSE(SEType type) { SystemSounds::Play(type); }
     void PlayDecideSE() { PlaySystemSE(SEType::Decide); }
     void PlayCancelSE() { PlaySystemSE(SEType::Cancel); }
 };

@@ -138,7 +138,7 @@ private:
         const auto button = LumethHomeSkipButton::Instance();
         if (!button) co_return;
         button->SetListener([self = Ref(&talk->chr), talk] {
-            SystemSounds::Play(SEType::Decide, false);
+            SystemSounds::Play(SEType::Decide);
             if (self) talk->Enter(Phase::StartConnection);
         });
         button->SetButtonActive(true);

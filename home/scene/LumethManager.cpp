@@ -425,7 +425,7 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
         if (lumethUI_) lumethUI_->OpenExpireEventPopup(true);
         return;
     }
-    if (enable_se) SystemSounds::Play(SEType::Decide, false);
+    if (enable_se) SystemSounds::Play(SEType::Decide);
     StartRoutine([](AdvKind kind) -> Routine {
         if (const auto voices = co_await AdvVoiceDLContent::Ask()) co_await LumethADVSetting::StartAdvRoutine(kind, *voices);
     }(adv_kind));

@@ -184,7 +184,7 @@ Routine GreetingViewImpl::SkipControl() {
 }
 
 void GreetingViewImpl::OnClickSkipButton() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     readyToFinish = true;
 }
 

@@ -23,7 +23,7 @@ using Stamp = TimeUtility::NewIconTimeStampType;
 
 namespace {
 
-void PlayDecide() { SystemSounds::Play(SEType::Decide, false); }
+void PlayDecide() { SystemSounds::Play(SEType::Decide); }
 
 }  // namespace
 

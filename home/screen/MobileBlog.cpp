@@ -49,7 +49,7 @@ void MobilePopup::RefreshElementBlog(int iElementIndex, int, Ref<SceneObject> iE
         SpriteAssetManager::Instance()->AttachSprite(name, name, thumb.Image);
     }
     row.VyxoButton->SetOnClickEvent([this, id = status.blog_id] {
-        SystemSounds::Play(SEType::Decide, false);
+        SystemSounds::Play(SEType::Decide);
         StartRoutine(OpenBlog(id));
     });
     if (size_t(iElementIndex) + 1 == blogs_.rows.size()) OnLastRow(false);

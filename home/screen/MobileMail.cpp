@@ -49,7 +49,7 @@ void MobilePopup::RefreshElementMail(int iElementIndex, int, Ref<SceneObject> iE
     row.GetGUI("Status/NotRepliedYet").SetActive(isRead && status.reply_count > 0);
     row.GetGUI("Status/Replied").SetActive(status.mail_state == MailState::Replied);
     row.VyxoButton->SetOnClickEvent([this, id = status.mail_id] {
-        SystemSounds::Play(SEType::Decide, false);
+        SystemSounds::Play(SEType::Decide);
         StartRoutine(OpenMail(id));
     });
     if (size_t(iElementIndex) + 1 == mails_.rows.size()) OnLastRow(true);

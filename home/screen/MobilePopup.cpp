@@ -41,7 +41,7 @@ Ref<MobilePopup> MobilePopup::Show(Mode iMode) {
     if (!popup) return nullptr;
     auto& phone = static_cast<MobilePopup&>(*popup);
     phone.startMode_ = iMode;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     return &phone;
 }
 
@@ -76,7 +76,7 @@ void MobilePopup::OnActiveStep() {
     else if (goList_->IsActive()) OnCloseBtn();
     else if (goMail_->IsActive()) OnMailBackBtn();
     else OnBlogBackBtn();
-    SystemSounds::Play(SEType::Cancel, false);
+    SystemSounds::Play(SEType::Cancel);
 }
 
 void MobilePopup::OnCloseBtn() {

@@ -35,7 +35,7 @@ void PlayTurn() {
 }  // namespace
 
 void MoveRoomButton::OnClick() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/MoveRoomPopup").Get());
 }
 
@@ -127,13 +127,13 @@ void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
     if (!LumethManager::Instance()) return;
     ShowSoftly(closeButton_, false, CloseFade);
     if (panel->roomId != currentRoomId_) return OpenPopup(panel->roomId);
-    SystemSounds::Play(SEType::Cancel, false);
+    SystemSounds::Play(SEType::Cancel);
     Hidden();
 }
 
 void MoveRoomPopup::OpenPopup(int room_id) {
     if (confirmPopup_) return;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     confirmPopup_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
                                                                TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](PopupAnswer answer) {
                                                                    if (answer == PopupAnswer::Ok) {
@@ -149,7 +149,7 @@ void MoveRoomPopup::OnClickCloseButton() {
 }
 
 void MoveRoomPopup::OnClickPrev() {
-    SystemSounds::Play(SEType::Cancel, false);
+    SystemSounds::Play(SEType::Cancel);
     Hidden();
 }
 

@@ -43,7 +43,7 @@ void ScrollBannar::ShowPicture(int panel, int banner) { irPanels_[panel]->GetBel
 
 void ScrollBannar::OnBannr() {
     if (isLock_ || size_t(currentBanner_) >= bannerInfo_.size() || !bannerInfo_[currentBanner_].onClickCallBcak) return;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     bannerInfo_[currentBanner_].onClickCallBcak(0);
 }
 

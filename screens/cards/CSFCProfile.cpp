@@ -79,7 +79,7 @@ void CSFCProfile::ShowChoice(int kind) {
 }
 
 void CSFCProfile::OnClickDropDown(int kind) {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     ItemPickerContent::Show(TextsOf(kind), chosen_.at(size_t(kind)), [self = Ref(this), kind](int chosen) {
         if (!self || chosen == -1) return;
         self->chosen_[size_t(kind)] = chosen;

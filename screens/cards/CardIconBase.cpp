@@ -50,7 +50,7 @@ void CardIconBase::OnLongPress() {
     if (cardParam_.OverrideLongPress) return cardParam_.OverrideLongPress(CardParam(cardParam_));
     const Connection::CardStatus* card = cardParam_.CardID.empty() ? nullptr : cardParam_.FindStatus();
     if (!card) return;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     if (const auto details = CardDetailContent::Show(*card)) details->Awakening = cardParam_.Awakening;
 }
 

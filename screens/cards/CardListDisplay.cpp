@@ -63,7 +63,7 @@ void CardListDisplay::ShowPage() {
         if (OnRefreshCardIcon) OnRefreshCardIcon(icon, cardList_[place]);
         button->SetOnClickEvent([this, place] {
             if (!OnSelectCardCallback) return;
-            SystemSounds::Play(SEType::Decide, false);
+            SystemSounds::Play(SEType::Decide);
             OnSelectCardCallback(CardParam(cardList_[place]));
         });
         icon.SetCardParam(cardList_[place]);
@@ -82,7 +82,7 @@ void CardListDisplay::LoadPicturesOf(size_t first) const {
 void CardListDisplay::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
     using Vyxo::Components::VyxoSwipe;
     if (display_->PageValue < 2) return;
-    SystemSounds::Play(SEType::Decide, true);
+    SystemSounds::PlayOneShot(SEType::Decide);
     if (iDirection == VyxoSwipe::SwipeDirection::Right) display_->MovePrevPage();
     else if (iDirection == VyxoSwipe::SwipeDirection::Left) display_->MoveNextPage();
 }

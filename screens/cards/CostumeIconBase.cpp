@@ -26,7 +26,7 @@ void CostumeIconBase::_Refresh(const CostumeParam& iCostumeParam, const DisplayO
 void CostumeIconBase::OnLongPress() {
     const auto* costume = ValidLongPress && costumeParam_ ? CostumeUtility::GetStatus(costumeParam_->CostumeID) : nullptr;
     if (!costume) return;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     CostumeDetailContent::Show(*costume);
 }
 

@@ -42,7 +42,7 @@ void IdolCardListCostumeGroup::Initialize(std::span<const Connection::CostumeSta
     mDisplay->OnSelectCostumeCallback = [](const CostumeParam& costume) {
         const auto* status = costume.CostumeResouceID.empty() ? nullptr : CostumeUtility::GetStatus(costume.CostumeID);
         if (!status) return;
-        SystemSounds::Play(SEType::Decide, false);
+        SystemSounds::Play(SEType::Decide);
         CostumeDetailContent::Show(*status);
     };
     _Reset();
@@ -79,7 +79,7 @@ void IdolCardListCostumeGroup::OnClickSearch() {
 
 void IdolCardListCostumeGroup::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
     using Vyxo::Components::VyxoSwipe;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     if (iDirection == VyxoSwipe::SwipeDirection::Right) mDisplay->Pages().MovePrevPage();
     else if (iDirection == VyxoSwipe::SwipeDirection::Left) mDisplay->Pages().MoveNextPage();
 }

@@ -31,7 +31,7 @@ void NameInput::OnEndEdit() {
 void NameInput::OnDecied() {
     const std::string name = irInputtField->text();
     if (name.empty()) return;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     SetEnable(false);
     MessagePopupParam question;
     question.Title = TextOf("tutorial_name_input_10");

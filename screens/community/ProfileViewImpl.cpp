@@ -191,7 +191,7 @@ void ProfileViewImpl::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
 }
 
 void ProfileViewImpl::OnClickIdol() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     CardDetailContent::Show(profileParameter_.favaritCard, profileParameter_.IsFavoriteAwakened());
 }
 

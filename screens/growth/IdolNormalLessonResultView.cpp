@@ -113,7 +113,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
         progressStatus_ = 1;
         ShowLevel();
         PlayEffect(LevelUp, isLast);
-        SystemSounds::Play("level_up", true);
+        SystemSounds::PlayOneShot("level_up");
         if (!isLast) co_await _AdvanceExp(GetTotalExp(after.level), after.exp);
     } else if (progressStatus_ == 0) {
         progressStatus_ = 1;
@@ -125,7 +125,7 @@ Routine IdolNormalLessonResultView::_UpdateResult() {
     if (reply_->skill_level_up) {
         ShowSkill();
         PlayEffect(SkillUp, after.skill_level == after.skill_level_max);
-        SystemSounds::Play("level_up", true);
+        SystemSounds::PlayOneShot("level_up");
     }
     _EndUpdate();
     co_await ResultNotices::PlayMission(reply_->mission_list);
@@ -136,7 +136,7 @@ Routine IdolNormalLessonResultView::_CancelUpdate() {
     _SetNextExpBar(float(cardStatus_.exp), cardStatus_.level_max);
     ShowLevel();
     const bool isLevelNew = progressStatus_ == 0 && reply_->level_up, isSkillNew = progressStatus_ <= 1 && reply_->skill_level_up;
-    if (isLevelNew || isSkillNew) SystemSounds::Play("level_up", true);
+    if (isLevelNew || isSkillNew) SystemSounds::PlayOneShot("level_up");
     if (isLevelNew) PlayEffect(LevelUp, cardStatus_.level == cardStatus_.level_max);
     if (isSkillNew) {
         ShowSkill();

@@ -9,7 +9,7 @@ namespace Ovra {
 
 namespace {
 
-void PlayDecide() { SystemSounds::Play(SEType::Decide, false); }
+void PlayDecide() { SystemSounds::Play(SEType::Decide); }
 
 }  // namespace
 

@@ -123,7 +123,7 @@ void DropReward::ShowContent(const Vyxo::VyxoGUI& element, const Box& box) const
         if (const auto count = item.GetGUI("Count")) count.SetText("× {0:#,0}", reward.amount);
         if (item.VyxoButton)
             item.VyxoButton->SetOnLongPressEvent([id = reward.mst_item_id] {
-                SystemSounds::Play(SEType::Decide, false);
+                SystemSounds::Play(SEType::Decide);
                 ItemDetailContent::ShowPopup(id);
             });
     }
@@ -157,7 +157,7 @@ Routine DropReward::OpenAll() {
         Afterimage::Keep(0, FadeSeconds);  // the boxes fade into what was in them
         for (; next < end; ++next) Open(next, !isSkipped_);
         if (!isSkipped_) {
-            SystemSounds::Play(SEType::Work_item_get, false);
+            SystemSounds::Play(SEType::Work_item_get);
             co_await Frames(PauseFrames);
             isSkipped_ = false;  // a tap counts only when the effect is over
         }
@@ -214,7 +214,7 @@ Routine DropReward::MakeTickets() {
     }
     if (owned.empty()) co_return;
     for (const int box : owned) Play(efTicket, box);
-    SystemSounds::Play(SEType::Ticket_w, false);
+    SystemSounds::Play(SEType::Ticket_w);
     co_await Frames(PauseFrames);
     CardIconMOption option;
     option.ToTicket = true;

@@ -25,7 +25,7 @@ void ItemDayButton::OnStart() {
 }
 
 void ItemDayButton::OnClick() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     ItemDayContent::ShowPopup();
 }
 

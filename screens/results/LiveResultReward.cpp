@@ -129,7 +129,7 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
 }
 
 void LiveResultReward::OnFriendApply() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     FriendCommonContent::Start(FriendCommonContent::PopupType::Apply, {finishReply_->guest, ""}, [self = Ref(this)](const FriendActionResult& result) {
         if (!self || !result.endTransmission) return;
         self->irGuestButton_->SetEnable(false);

@@ -10,7 +10,7 @@ namespace Ovra::Lumeth::Home {
 void SoundCheckButton::OnStart() { newBadge->SetActive(SoundCheckContent::IsNew()); }
 
 void SoundCheckButton::OnClick() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     SoundCheckContent::ShowPopup([self = Ref(this)](PopupAnswer) {
         if (self) self->OnHidden();
         return true;

@@ -255,7 +255,7 @@ Routine StoryEventSelect::ChangeToStories(EventParameter event) {
 }
 
 Routine StoryEventSelect::ChangeToEvents() {
-    SystemSounds::Play(SEType::Cancel, false);
+    SystemSounds::Play(SEType::Cancel);
     co_await PlayOutStory();
     co_await PlayIn();
 }

@@ -147,7 +147,7 @@ Routine StoryExtraSelect::ChangeToStories(ExtraParameter extra) {
 }
 
 Routine StoryExtraSelect::ChangeToExtras() {
-    SystemSounds::Play(SEType::Cancel, false);
+    SystemSounds::Play(SEType::Cancel);
     const bool hasIdol = IsChangeIdol();
     co_await PlayOutStory(hasIdol);
     co_await PlayIn(hasIdol);

@@ -200,7 +200,7 @@ void StoryIdolSelect::OnIdolSort() {
 }
 
 void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     order_.isLockOnly = iSelectToggleId == int(IdolSelectOptionTab::Lock);
     ShowIdols();
 }

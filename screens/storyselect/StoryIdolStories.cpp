@@ -72,7 +72,7 @@ void StoryIdolSelect::_SetIdolStorySelect(const IdolParameter& idol, IdolStoryTa
 }
 
 void StoryIdolSelect::OnChangeIdolStoryTab(int iSelectToggleId, int) {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     selectIdolTab_ = IdolStoryTab(iSelectToggleId);
     ShowStories();
 }
@@ -177,7 +177,7 @@ Routine StoryIdolSelect::ChangeToStories(IdolParameter idol) {
 }
 
 Routine StoryIdolSelect::ChangeToIdols() {
-    SystemSounds::Play(SEType::Cancel, false);
+    SystemSounds::Play(SEType::Cancel);
     co_await PlayOutStory();
     co_await PlayIn();
 }

@@ -191,7 +191,7 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
 
 Routine StoryMainSelect::Turn(void (StoryMainSelect::*page)(), bool isBack) {
     if (StorySelectView::IsChanging) co_return;
-    SystemSounds::Play(isBack ? SEType::Cancel : SEType::Decide, false);
+    SystemSounds::Play(isBack ? SEType::Cancel : SEType::Decide);
     co_await View().PlayOut(true, false, false);
     (this->*page)();
     co_await View().PlayIn(true, false, false);

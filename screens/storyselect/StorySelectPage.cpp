@@ -82,7 +82,7 @@ std::string StorySelectPage::DateText(std::string_view begin, std::string_view e
 
 bool StorySelectPage::TakeTap() {
     if (StorySelectView::IsChanging) return false;
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     return true;
 }
 

@@ -71,7 +71,7 @@ Routine StoryTopicSelect::PlayOut() {
 // ---- tabs ----
 
 void StoryTopicSelect::OnChangeTopicTab(int iTabId, int) {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     currentTopicTab_ = iTabId >= 0 && iTabId < int(TopicType::Num) ? TopicType(iTabId) : TopicType::Idol;
     _SetTopicSelect();
 }
@@ -101,7 +101,7 @@ void StoryTopicSelect::ShowList() {
 }
 
 void StoryTopicSelect::OnTopicIdolFilterBtn() {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     static const std::string types[] = {"common_type_03", "common_type_00", "common_type_01", "common_type_02"};
     Tab& tab = tabs_[size_t(currentTopicTab_ == TopicType::Idol ? TopicType::Idol : TopicType::Hitokoma)];
     const auto content = std::make_shared<Ref<SimpleToggleGroupContent>>();
@@ -142,14 +142,14 @@ void StoryTopicSelect::ShowTopic(const TopicsStatus& topic, const Vyxo::VyxoGUI&
         const Asset<Sprite> picture = StoryUtility::GetHitokomaSprite(id);
         item.GetGUI("Image").SetSprite(picture);
         item.VyxoButton->SetOnClickEvent([=] {
-            SystemSounds::Play(SEType::Decide, false);
+            SystemSounds::Play(SEType::Decide);
             TopicHitokomaContent::ShowPopup(title, picture, {}, {});
         });
         return;
     }
     item.GetGUI("Title").SetText(title);
     item.VyxoButton->SetOnClickEvent([=] {
-        SystemSounds::Play(SEType::Decide, false);
+        SystemSounds::Play(SEType::Decide);
         TopicContent::ShowPopup(title, TextOf(Format("ld_topics_body_{0}", id)), row.GetGUI("Thumb").Image->sprite, {}, {});
     });
 }

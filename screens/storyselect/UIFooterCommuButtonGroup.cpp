@@ -54,7 +54,7 @@ ViewType UIFooterCommuButtonGroup::Follow(int iButtonIndex) {
         const int shown = present == SubButtonStoryCategoryList.end() ? 0 : int(present - SubButtonStoryCategoryList.begin());
         for (int i = 0; i < int(ButtonObjectList.size()); ++i) FooterFaces::Show(ButtonObjectList[i], i == shown, i != shown);
     } else if (auto* archive = Cast<StorySelectView>(ViewManager::Instance()->CurrentView())) {
-        SystemSounds::Play(SEType::Decide, false);
+        SystemSounds::Play(SEType::Decide);
         archive->ChangeCategory(category);
     }
     return ViewType::StorySelect;

@@ -135,7 +135,7 @@ void IdolUnitSettingView::OnChangeTab(int iSelectToggleID, int) {
 
 void IdolUnitSettingView::OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection) {
     using Vyxo::Components::VyxoSwipe;
-    SystemSounds::Play(SEType::Decide, true);
+    SystemSounds::PlayOneShot(SEType::Decide);
     const int by = iDirection == VyxoSwipe::SwipeDirection::Right ? -1 : iDirection == VyxoSwipe::SwipeDirection::Left ? 1 : 0;
     const int unit = Vyxo::Loop(settingInfo_->SettingUnitIndex + by, 0, int(settingInfo_->UnitInfoList.size()) - 1, false);
     if (unit == settingInfo_->SettingUnitIndex) return;

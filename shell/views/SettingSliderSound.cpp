@@ -45,7 +45,7 @@ void SettingSliderSound::OnPointerClick(const PointerEvent& event) {
 void SettingSliderSound::Play() {
     switch (soundType_) {
         case SoundType::Voice_Velisa: SoundUtility::PlayNaviVoiceIfQuiet(SoundUtility::NaviVoice::PV1); break;
-        case SoundType::Se_Deside: SystemSounds::Play(SEType::Decide, false); break;
+        case SoundType::Se_Deside: SystemSounds::Play(SEType::Decide); break;
         case SoundType::Se_Crowd: Sonex::SoundManager::Instance()->playDirectSE("crowd_l_m_int", "shout03"); break;
         case SoundType::Se_Tap:
             if (Volume() <= 0) break;

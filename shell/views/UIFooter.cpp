@@ -125,7 +125,7 @@ void UIFooter::SetButtonStatus(ViewType iRootViewType, bool iNewUpdate) {
 void UIFooter::OnClickButton(int iButtonIndex) {
     if (Group(iButtonIndex)) {
         const bool wasOpen = openSubButtonIndex_ == iButtonIndex;
-        SystemSounds::Play(wasOpen ? SEType::Cancel : SEType::Decide, false);
+        SystemSounds::Play(wasOpen ? SEType::Cancel : SEType::Decide);
         if (wasOpen) CloseSubButton();
         else OpenSubButton(iButtonIndex);
         SetButtonStatus(MarkedViewType(), true);  // the player may have seen what was new
@@ -135,10 +135,10 @@ void UIFooter::OnClickButton(int iButtonIndex) {
     const bool wasOpen = IsShowSubButton();
     if (wasOpen) CloseSubButton();
     if (target == OnTheWay(CurrentViewType())) {
-        if (wasOpen) SystemSounds::Play(SEType::Cancel, false);
+        if (wasOpen) SystemSounds::Play(SEType::Cancel);
         return;
     }
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     SetButtonStatus(target, false);
     if (target == ViewType::SceneTransition) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
     ViewManager::Instance()->JumpView(target);

@@ -19,7 +19,7 @@ void UIFooterButtonGroupBase::OnClickButton(int iButtonIndex) {
 }
 
 void UIFooterButtonGroupBase::JumpView(ViewType iViewType, std::any iParameter) {
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
     ViewManager::Instance()->JumpView(iViewType, std::move(iParameter));
     ViewManager::Instance()->ClearViewStack();  // the footer starts a new view stack
 }

@@ -92,7 +92,7 @@ void UIManager::OnClickBackButton() {
         Footer->OnClickCloseSubButton();  // an open group would cover the next screen
     }
     // The back key sounds like the header's back button.
-    if (view->EnableBack && view->HeaderGroup == HeaderGroupType::Title) SystemSounds::Play(SEType::Cancel, true);
+    if (view->EnableBack && view->HeaderGroup == HeaderGroupType::Title) SystemSounds::PlayOneShot(SEType::Cancel);
     view->OnClickViewReturn();
 }
 

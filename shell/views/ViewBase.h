@@ -111,7 +111,7 @@ protected:
     Routine OrHome(Routine stage);  // runs OnInitialize or OnBeginView; if it throws GiveUp, the home opens
     Routine ShowFilter(float fadeTime);
     Routine HiddenFilter(float fadeTime);
-    void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
+    void PlaySystemSE(SEType type) { SystemSounds::Play(type); }
 
     Ref<Connection::Connection> connection_;
 

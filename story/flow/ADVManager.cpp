@@ -153,7 +153,7 @@ void ADVManager::SetUIAtTutorial() {
     Event<>& onClick = skip->Get<Button>()->onClick;
     onClick.Clear();
     onClick.Add([] {
-        SystemSounds::Play(SEType::Decide, false);
+        SystemSounds::Play(SEType::Decide);
         ADVMenuManager::Instance()->OnClickTutorialSkipButton();
     });
 }

@@ -34,7 +34,7 @@ struct ScreenSoundsTest : SoundTest {
 TEST_F(ScreenSoundsTest, EffectsByKindAndName) {
     Store("se_system", {"get_item", "level_up"});
     sounds->AddGeneralCueSheet("se_system");
-    SystemSounds::Play(SEType::Get_item, true);
+    SystemSounds::PlayOneShot(SEType::Get_item);
     screens->PlaySE("level_up", false);
     screens->PlaySE("", false);
     EXPECT_EQ(Heard(), 3);

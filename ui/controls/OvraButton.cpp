@@ -2,7 +2,7 @@
 
 namespace Ovra {
 
-void OvraButton::OnAcceptedClick() { SystemSounds::Play(ClickSEType, true); }
+void OvraButton::OnAcceptedClick() { SystemSounds::PlayOneShot(ClickSEType); }
 
 void OvraButton::SetImage(const Asset<Sprite>& sprite, int index) {
     for (auto* list : {&ImageSet.Base, &ImageSet.MouseEnter, &ImageSet.Press, &ImageSet.Invalid})

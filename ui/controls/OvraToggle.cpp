@@ -1,7 +1,7 @@
 #include "ui/controls/OvraToggle.h"
 
 namespace Ovra {
-void OvraToggle::OnAcceptedClick() { SystemSounds::Play(ClickSEType, false); }
+void OvraToggle::OnAcceptedClick() { SystemSounds::Play(ClickSEType); }
 }  // namespace Ovra
 
 DESCRIBE(Ovra::OvraToggle, FIELDS(ClickSEType))

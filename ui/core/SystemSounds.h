@@ -18,11 +18,17 @@ public:
     virtual void PlaySE(std::string_view name, bool isOneShot) = 0;
 
     static inline Ref<SystemSounds> current;
-    static void Play(SEType type, bool isOneShot) {
-        if (type != SEType::None && current) current->PlaySE(type, isOneShot);
+    static void Play(SEType type) {
+        if (type != SEType::None && current) current->PlaySE(type, false);
     }
-    static void Play(std::string_view name, bool isOneShot = false) {
-        if (current) current->PlaySE(name, isOneShot);
+    static void Play(std::string_view name) {
+        if (current) current->PlaySE(name, false);
+    }
+    static void PlayOneShot(SEType type) {
+        if (type != SEType::None && current) current->PlaySE(type, true);
+    }
+    static void PlayOneShot(std::string_view name) {
+        if (current) current->PlaySE(name, true);
     }
 };
 

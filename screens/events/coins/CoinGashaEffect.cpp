@@ -34,7 +34,7 @@ Routine CoinGashaEffect::OnRun() {
     FinishTouchAction();
     if (isSkipped) main->Play("end3");
     co_await WaitTouch(0, true);
-    SystemSounds::Play(SEType::Decide, false);
+    SystemSounds::Play(SEType::Decide);
 }
 
 void CoinGashaEffect::Fill(FlipstageInstance& main) const {

@@ -110,7 +110,7 @@ Routine EventDPreparationTourItem::Appear(bool hasSound) {
     co_await Seconds(0.5f);
     card.AnimScale({1, 1}, {0, 1}, TurnTime);
     co_await card.WaitAnimation();
-    if (hasSound) SystemSounds::Play("gacha_in_03", true);
+    if (hasSound) SystemSounds::PlayOneShot("gacha_in_03");
     GroupObjects[0]->SetActive(true);
     GroupObjects[1]->SetActive(false);
     card.AnimScale({0, 1}, {1, 1}, TurnTime);
