@@ -97,12 +97,14 @@ void AddFinger(Solid& body, const Finger& finger, std::vector<int> ring) {
     body.Quad(ring[0], ring[1], ring[2], ring[3]);
 }
 
-// A ring around the palm: its distance from the wrist, half its width and its thickness, how far it is shifted toward the thumb, and how far the ball of
-// the thumb rises there. That of the little finger is half as high, and the palm is hollow between them.
+// A ring around the palm. distance: from the wrist; shift: toward the thumb
 struct PalmRing {
-    float distance, halfWidth, halfThickness, shift, ball;
+    float distance, halfWidth, halfThickness, shift;
+    float ball;  // how high the ball of the thumb is. That of the little finger is half as high, and the palm is hollow between them.
 };
-constexpr PalmRing PalmRings[] = {{0.013f, 0.0150f, 0.0110f, 0.001f, 0.0060f}, {0.036f, 0.0214f, 0.0104f, 0.001f, 0.0070f}, {0.0605f, 0.0224f, 0.0080f, 0, 0}};
+constexpr PalmRing PalmRings[] = {{0.0130f, 0.0150f, 0.0110f, 0.001f, 0.006f},
+                                  {0.0360f, 0.0214f, 0.0104f, 0.001f, 0.007f},
+                                  {0.0605f, 0.0224f, 0.0080f, 0, 0}};
 constexpr int Inside[] = {9, 0, 1, 2, 3}, Outside[] = {8, 7, 6, 5, 4};  // its vertices on the palm and on the back of the hand, from the thumb on
 
 std::vector<int> AddPalmRing(Solid& body, int side, int number) {
@@ -120,7 +122,8 @@ std::vector<int> AddPalmRing(Solid& body, int side, int number) {
         const float pulled = std::max(0.0f, -t * 0.6f);  // by the outer fingers
         const Weights weights = isFirst ? Weights{{hand, 0.76f}, {s.Find("TEKUBI" + Bones::SuffixOf(side)), 0.24f}} : Weights{{hand, 1 - pulled}, {outer, pulled}};
         const float half = halfThickness * (1 - 0.35f * t * t * (isLast ? 0.4f : 1));
-        ring[Inside[i]] = body.Add(Vertex(middle + palm * (half + ball * (t > 0 ? t : t * -0.5f) - ball * 0.4f), weights, Wrist + distance));
+        const float rise = ball * ((t > 0 ? t : -0.5f * t) - 0.4f);
+        ring[Inside[i]] = body.Add(Vertex(middle + palm * (half + rise), weights, Wrist + distance));
         ring[Outside[i]] = body.Add(Vertex(middle - palm * (half * 0.9f), weights, Wrist + distance));
     }
     return ring;
@@ -132,8 +135,10 @@ Solid Nail(const Finger& finger) {
     Solid nail;
     for (const bool isTip : {false, true})
         for (const float across : {-1.0f, 0.0f, 1.0f}) {
-            const float width = finger.half * (isTip ? 0.44f : 0.54f), height = finger.half * ((isTip ? 0.84f : 0.97f) - std::abs(across) * 0.19f);
-            Vertex v(bone.at + bone.turn * Vector3(finger.tip * (isTip ? 0.75f : 0.42f), -height - 0.0003f, across * width), joint, Wrist + 0.15f);
+            const float width = finger.half * (isTip ? 0.44f : 0.54f);
+            const float height = finger.half * ((isTip ? 0.84f : 0.97f) - std::abs(across) * 0.19f);
+            const Vector3 onFinger(finger.tip * (isTip ? 0.75f : 0.42f), -height - 0.0003f, across * width);
+            Vertex v(bone.at + bone.turn * onFinger, joint, Wrist + 0.15f);
             v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
             nail.Add(v.Paint(UsualSkin * Color(1, 0.885f, 0.89f), 0));
         }
@@ -157,7 +162,8 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
     }
     const std::array<Finger, 5> fingers = FingersOf(side);
     AddFinger(body, fingers[0], thumb);
-    for (int i = 0; i < 4; ++i) AddFinger(body, fingers[i + 1], {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
+    for (int i = 0; i < 4; ++i)
+        AddFinger(body, fingers[i + 1], {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
 }
 
 Solid MakeNails() {
