@@ -58,7 +58,7 @@ float LineAt(int strand, float from, float above) {
     const int i = strand % 3, salt = strand * 31 + i;
     const float away = std::abs(from + 0.5f - 0.5f * i - 0.16f * Random(salt + 60)), end = 1.2f + 0.9f * Random(salt + 70);
     const float start = -2.8f + 1.4f * Random(salt + 80), width = 0.050f * Maths::Clamp01((start - above) * 0.4f);
-    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.5f * Maths::Clamp01((width - away) * 22);
+    const float soft = 0.50f * Maths::Clamp01((above - end) * 0.6f) * Maths::Clamp01(1 - away * 6), fine = 0.5f * Maths::Clamp01((width - away) * 22);
     const float edge = std::abs(from) - 1 + 0.14f * Maths::Clamp01((-0.9f - above) * 0.4f);
     return std::max({soft, fine, 0.6f * Maths::Clamp01(edge * 14)});
 }
