@@ -1,9 +1,9 @@
 # Each file of bench/ becomes a program, bench_NAME.
-file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/*.cpp)
+find_sources(benches bench)
 set(programs)
 foreach(file ${benches})
-    get_filename_component(name ${file} NAME_WE)
-    program(bench_${name} HEADERS ground SOURCES ${file} LAYERS game engine USES benchmark::benchmark benchmark::benchmark_main)
+    cmake_path(GET file STEM name)
+    program(bench_${name} HEADERS Ground SOURCES ${file} LAYERS ${client} benchmark::benchmark benchmark::benchmark_main)
     set_target_properties(bench_${name} PROPERTIES EXCLUDE_FROM_ALL ON)
     list(APPEND programs bench_${name})
 endforeach()

@@ -1,5 +1,5 @@
 # Each chart in content/charts becomes files in the bundle "scrobj_SONG".
-layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
+layer(chartmaker HEADERS Standard FOLDERS tools/charts)
 tool(charts chartmaker synthesiser)
 
 file(GLOB charts CONFIGURE_DEPENDS ${content}/charts/[^.]*.chart)

@@ -1,8 +1,8 @@
-file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/app/*.cpp)
-program(lumeth HEADERS ground SOURCES ${sources} LAYERS game engine)
+layer(app HEADERS Ground FOLDERS app)
+program(lumeth HEADERS Ground SOURCES app/Main.cpp LAYERS app ${client})
 # Line numbers, without columns, for the calls that a crash logs. The other programs have none, so they take an eighth less time to compile.
 if(CMAKE_BUILD_TYPE STREQUAL Release)
-    foreach(part lumeth game commons wire engine basis)
+    foreach(part lumeth app game hot commons wire engine)
         target_compile_options(${part} PRIVATE -g1 -gno-column-info)
     endforeach()
 endif()

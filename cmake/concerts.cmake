@@ -1,5 +1,5 @@
 # Makes each song's concert (positions, cameras, light and faces) from a text in content/concerts, the song's chart and the song's score.
-layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
+layer(concertmaker HEADERS Standard FOLDERS tools/concerts)
 tool(concerts concertmaker chartmaker synthesiser)
 
 file(GLOB concerts CONFIGURE_DEPENDS ${content}/concerts/[^.]*.concert)

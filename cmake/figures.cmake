@@ -1,8 +1,8 @@
 # Makes the idols' figures, motions and pictures from the texts in content/figures, in several steps, so that all cores share the
 # work.
 set(previews tools/figures/Previews.cpp)
-layer(figuremaker HEADERS standard FOLDERS tools/figures EXCEPT ${previews} USES tools_shared engine drawing_libraries)
-layer(figurepreviews HEADERS standard FOLDERS ${previews} USES tools_shared engine)
+layer(figuremaker FAST HEADERS Standard FOLDERS tools/figures EXCEPT ${previews})
+layer(figurepreviews HEADERS Standard FOLDERS ${previews})
 tool(figures figuremaker roommaker shapes)
 # These don't count for its checksum: no content is made with previews, and only dances need the others, which are made again after the
 # concerts anyway.

@@ -1,9 +1,9 @@
 # Makes the rooms of the home, and the idols' acts in them, from the texts in content/rooms.
-layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
+layer(roommaker FAST HEADERS Standard FOLDERS tools/rooms)
 tool(rooms roommaker shapes)
-layer(actmaker HEADERS standard FOLDERS tools/acts USES engine)
+layer(actmaker HEADERS Standard FOLDERS tools/acts)
 # For programs that don't link the game
-layer(actdata HEADERS standard FOLDERS chara/acts/ScriptData.cpp chara/acts/ActTypes.cpp USES engine)
+layer(actdata HEADERS Standard FOLDERS chara/acts/ScriptData.cpp chara/acts/ActTypes.cpp)
 tool(acts actmaker actdata)
 
 step(patterns COMMAND rooms patterns ${generated} COMMENT "Drawing fabrics and wallpapers")

@@ -1,5 +1,5 @@
 # Synthesises the sounds, except the voices of stories (stories.cmake), in many steps, so that all cores share the work.
-layer(synthesiser HEADERS standard FOLDERS tools/synth USES tools_shared engine)
+layer(synthesiser FAST HEADERS Standard FOLDERS tools/synth)
 target_compile_options(synthesiser PRIVATE $<$<CONFIG:Release>:-O3> -Wno-psabi)
 tool(synth synthesiser)
 

@@ -1,7 +1,7 @@
 # Makes the stages and the motions of the audience from the texts in content/stages.
-layer(shapes HEADERS standard FOLDERS tools/shapes USES engine)
+layer(shapes FAST HEADERS Standard FOLDERS tools/shapes)
 target_compile_options(shapes PRIVATE $<$<CONFIG:Release>:-O3>)
-layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
+layer(stagemaker FAST HEADERS Standard FOLDERS tools/stages)
 tool(stages stagemaker shapes)
 
 file(GLOB stages CONFIGURE_DEPENDS ${content}/stages/[^.]*.stage ${content}/stages/[^.]*.svg ${content}/stages/sticks.txt)

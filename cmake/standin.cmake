@@ -1,5 +1,5 @@
-program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver engine)
-program(worldcheck HEADERS ground SOURCES standin/check/main.cpp LAYERS standinserver engine)
+program(standin HEADERS Ground SOURCES standin/main.cpp LAYERS ${server})
+program(worldcheck HEADERS Ground SOURCES standin/check/main.cpp LAYERS ${server})
 
 # Beside the packed content lie the settings and the server's texts. The server also needs the cards' names, and how many notes songs have.
 if(CMAKE_BUILD_TYPE STREQUAL Release)

@@ -12,11 +12,10 @@ endfunction()
 # The engine as a static library, for programs that make content. They need little of it, and without the rest and its libraries they start in two
 # thirds of the time. A full build starts them four hundred times.
 add_library(engine_parts STATIC $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:basis>)
-target_link_options(engine_parts INTERFACE -Wl,--as-needed)
 
 # A program that makes content, with its main.cpp in the folder of its name.
 function(tool name)  # further arguments: its layers
-    program(${name} HEADERS standard SOURCES tools/${name}/main.cpp LAYERS ${ARGN} tools_shared engine_parts)
+    program(${name} HEADERS Standard SOURCES tools/${name}/main.cpp LAYERS ${ARGN} tools_shared engine_parts)
     checksum(${name} ${name} ${ARGN} tools_shared)
     set(tools ${tools} ${name} PARENT_SCOPE)
 endfunction()

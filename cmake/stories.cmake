@@ -1,7 +1,7 @@
 # Makes the scenarios, texts and voices of the stories in content/stories, and their backgrounds from content/backgrounds.
-layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
+layer(storymaker HEADERS Standard FOLDERS tools/stories)
 # For programs that don't link the game
-layer(scenariodata HEADERS standard FOLDERS story/engine/ScenarioData.cpp story/engine/StoryLists.cpp USES engine)
+layer(scenariodata HEADERS Standard FOLDERS story/engine/ScenarioData.cpp story/engine/StoryLists.cpp)
 tool(stories storymaker scenariodata synthesiser)
 
 file(GLOB stories CONFIGURE_DEPENDS ${content}/stories/[^.]*.story)

@@ -1,38 +1,29 @@
-# Makes a test program from each folder in tests/engine/ and most others in tests/. All contain tests/support/, game tests also
-# tests/scenes/.
-file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
-file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/scenes/*.cpp)
-function(test_program name folder)
-    cmake_parse_arguments(A "" "" "LAYERS" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
-    if(sources)
-        if("game" IN_LIST A_LAYERS)
-            list(APPEND sources ${scenes})
-        endif()
-        list(APPEND sources ${support})
-        join(${name} sources)
-        program(${name} HEADERS testing SOURCES ${sources} LAYERS ${A_LAYERS} USES GTest::gmock GTest::gtest GTest::gtest_main)
-        set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS ${name})
-    endif()
+# Makes a test program from each folder in tests/engine/ and most others in tests/.
+layer(test_support HEADERS Testing FOLDERS tests/support)
+target_link_libraries(test_support PUBLIC GTest::gmock GTest::gtest_main)
+layer(test_scenes HEADERS Testing FOLDERS tests/scenes)
+target_link_libraries(test_scenes PUBLIC test_support)
+function(test_program name folder)  # further arguments: its layers
+    find_sources(sources tests/${folder})
+    program(${name} HEADERS Testing SOURCES ${sources} LAYERS ${ARGN} test_support)
+    set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS ${name})
 endfunction()
 
 foreach(part core data draw toolkit motion audio link device)
-    test_program(test_engine_${part} engine/${part} LAYERS engine)
+    test_program(test_engine_${part} engine/${part} engine basis)
 endforeach()
 foreach(part frame net assets title sound shell chara home screens debug)
-    test_program(test_${part} ${part} LAYERS game standinserver engine)
+    test_program(test_${part} ${part} test_scenes standinserver ${client})
 endforeach()
-test_program(test_ui ui LAYERS game standinserver packer engine)
-test_program(test_story story LAYERS game standinserver storymaker tools_shared engine)
-test_program(test_live live LAYERS game standinserver concertmaker chartmaker synthesiser engine)
-test_program(test_standin standin LAYERS standinserver engine)
+test_program(test_ui ui test_scenes standinserver packer tools_shared ${client})
+test_program(test_story story test_scenes standinserver storymaker tools_shared ${client})
+test_program(test_live live test_scenes standinserver concertmaker chartmaker synthesiser tools_shared ${client})
+test_program(test_standin standin ${server})
 foreach(part ui frame net title sound shell live story home screens standin)  # tested with the content as it ships
-    if(TARGET test_${part})
-        add_dependencies(test_${part} content)
-    endif()
+    add_dependencies(test_${part} content)
 endforeach()
-test_program(test_tools tools LAYERS packer namechecker tablemaker roommaker stagemaker actdata figuremaker actmaker shapes chartmaker
-             synthesiser storymaker scenariodata tools_shared engine)
+test_program(test_tools tools packer namechecker tablemaker roommaker stagemaker actdata figuremaker actmaker shapes chartmaker
+             synthesiser storymaker scenariodata tools_shared engine basis)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
 if(SANITIZE)  # the others would take minutes

@@ -1,14 +1,14 @@
 # The packer reads content/ with the program's own classes, so it finds wrong references in templates.
-layer(packer HEADERS ground FOLDERS tools/pack USES tools_shared engine drawing_libraries)
-program(pack HEADERS ground SOURCES tools/pack/main.cpp LAYERS packer game engine USES drawing_libraries)
+layer(packer HEADERS Ground FOLDERS tools/pack)
+program(pack HEADERS Ground SOURCES tools/pack/main.cpp LAYERS packer tools_shared ${client})
 checksum(pack packer tools_shared)  # when it changes, pictures and the like are converted again
 
 # Checks names that the packer doesn't check, such as keys of texts in code, or names in the server's data.
-layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
-program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker tools_shared engine)
+layer(namechecker HEADERS Standard FOLDERS tools/names)
+program(names HEADERS Standard SOURCES tools/names/main.cpp LAYERS namechecker tools_shared engine basis)
 
 # Makes encrypted tables from content/texts, content/localdata and what other steps have written.
-layer(tablemaker HEADERS standard FOLDERS tools/tables frame/data/TableCipher.cpp USES engine)
+layer(tablemaker HEADERS Standard FOLDERS tools/tables frame/data/TableCipher.cpp)
 tool(tables tablemaker)
 
 # Runs before content is made: it checks the server's texts strictly, since the server itself ignores what it doesn't know, and lists
