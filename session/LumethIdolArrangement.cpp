@@ -6,6 +6,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Scenes.h"
+#include "frame/data/TimeUtility.h"
 #include "net/Connection.h"
 #include "session/EventScreens.h"
 #include "session/LumethIdolArrangementHolder.h"
@@ -26,6 +27,10 @@ int ChapterOf(std::string_view scenario) {
 }
 
 }  // namespace
+
+bool ContactInfo::IsOver() const {
+    return !eventBeginDate.empty() && !eventEndDate.empty() && !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), eventBeginDate, eventEndDate);
+}
 
 void LumethIdolArrangement::Clear() {
     bookingList.clear();

@@ -21,6 +21,8 @@ struct ContactInfo {
     int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
     std::string eventBeginDate, eventEndDate;
     ViewType eventViewType = ViewType::Home;  // the event's screen, opened after the story
+
+    bool IsOver() const;  // whether the event's story can no longer be told; never, unless both dates are set
 };
 
 // One idol's place. LumethManager's list and the LumethCharacter hold the same object: changes by one are seen by the other.

@@ -17,7 +17,6 @@
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Pick.h"
-#include "frame/data/TimeUtility.h"
 #include "frame/popups/AdvVoiceDLContent.h"
 #include "home/scene/ActArrangeManager.h"
 #include "home/scene/IdolAppearanceIcon.h"
@@ -421,7 +420,7 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
             return;
         }
     }
-    if (adv_kind == AdvKind::Event && !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate)) {
+    if (adv_kind == AdvKind::Event && contact.IsOver()) {
         if (lumethUI_) lumethUI_->OpenExpireEventPopup(true);
         return;
     }

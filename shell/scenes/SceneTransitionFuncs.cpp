@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
 #include "frame/data/LocalData.h"
-#include "frame/data/TimeUtility.h"
 #include "frame/data/UserSetting.h"
 #include "net/Connection.h"
 #include "session/CommuSettings.h"
@@ -173,18 +172,14 @@ struct BlogAdvFunc : Func {
 
 struct EventAdvFunc : Func {
     EventAdvFunc() : Func(Target::ADV, TID::EventView) {}
-    TID GetNextTransitionId() const override { return IsExpireEventDate() ? TID::LumethHome : TID::EventView; }
+    TID GetNextTransitionId() const override { return Data().contactInfo.IsOver() ? TID::LumethHome : TID::EventView; }
     void Enter() override { Data().isExpireEventDate = false; }
     void Leave() override {
         const auto& contact = Data().contactInfo;
-        if (IsExpireEventDate()) Data().isExpireEventDate = true;
+        if (contact.IsOver()) Data().isExpireEventDate = true;
         Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::EventStory,
                                                .mst_lumeth_event_story_id = contact.mstLumethEventStoryId};
         Data().apiRequest.finishEventStoryArgs = Connection::FinishEventStoryArgs{contact.mstEventStoryId};
-    }
-    static bool IsExpireEventDate() {
-        const auto& contact = Data().contactInfo;
-        return !TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), contact.eventBeginDate, contact.eventEndDate);
     }
 };
 

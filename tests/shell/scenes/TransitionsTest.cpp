@@ -60,6 +60,8 @@ TEST_F(Transitions, LeadThroughStoriesAndLivesAndNoteWhatHasEnded) {
     data->contactInfo.eventEndDate = TimeUtility::GetJsonTime(now.AddDays(-1));
     EXPECT_EQ(Way(TID::EventAdv), "SH contact3 event");
     EXPECT_TRUE(data->isExpireEventDate);
+    data->contactInfo.eventBeginDate = "";  // an event with only one date never ends
+    EXPECT_EQ(Way(TID::EventAdv), "SE contact3 event");
 }
 
 TEST_F(Transitions, AResetForgetsTheStart) {
