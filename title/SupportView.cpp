@@ -17,7 +17,7 @@ using SoundUtility::NaviVoice;
 
 Routine SupportView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    co_await UICharacter2d::CreateNavi(irNaviT_);
+    co_await UICharacter2d::CreateNavi(irNaviT_, UICharacter2d::enNAVI::RECEIVING);
 }
 
 Routine SupportView::OnUpdateCoroutine() {

@@ -21,7 +21,7 @@ class UICharacter2d : public SceneBehaviour, public IPointerDown {
     COMPONENT(UICharacter2d, SceneBehaviour)
 public:
     static constexpr int naviCharacterId_ = 102;
-    enum class enNAVI { NORMAL = 1, SMILE = 2 };
+    enum class enNAVI { NORMAL = 1, SMILE = 2, RECEIVING = 3 };
 
     static Asset<SceneObject> LoadBlueprint();
     // Creates the picture below iParent. Does nothing if iParent is null.

@@ -22,7 +22,7 @@ Routine FriendView::OnInitialize() {
         news_ = *reply;
         ShowMarks();
     }
-    co_await UICharacter2d::CreateNavi(irNaviT_);
+    co_await UICharacter2d::CreateNavi(irNaviT_, UICharacter2d::enNAVI::RECEIVING);
 }
 
 Ref<SceneObject> FriendView::Mark(FriendButton button) const { return glItemBtn_.at(size_t(button))->Find("New"); }

@@ -17,7 +17,7 @@ namespace Ovra::Lumeth {
 
 Routine ShopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
-    co_await UICharacter2d::CreateNavi(irNaviT_);
+    co_await UICharacter2d::CreateNavi(irNaviT_, UICharacter2d::enNAVI::RECEIVING);
     const auto settings = connection_->GetSettingFromCache();
     const bool isOnSale = settings && settings->game_setting.enable_sale;
     irSoundBuyBtn->SetActive(isOnSale);

@@ -21,7 +21,7 @@ Routine LoungeTopView::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     if (const auto* known = Given<Connection::GetSelfLoungeReply>()) dataGetSelfLoungeReply_ = *known;
     else co_await GetSelfLounge();
-    co_await UICharacter2d::CreateNavi(irNaviT_);
+    co_await UICharacter2d::CreateNavi(irNaviT_, UICharacter2d::enNAVI::RECEIVING);
     SetButtons();
 }
 

@@ -199,7 +199,7 @@ std::string CardTexts::EntryOf(const Card& card, bool isAwakened) const {
 
 std::string CardTexts::EntryOf(size_t idol) const {
     if (idol >= pictures.idols.size()) return "no idol " + std::to_string(idol);
-    std::vector<Card> hers{{"", int(idol), Card::Standing}};
+    std::vector<Card> hers{{"", int(idol), Card::Standing}, {"", int(idol), Card::Receiving}};
     std::ranges::copy_if(cards, std::back_inserter(hers), [&](const Card& card) { return card.idol == int(idol); });
     std::string entry;
     for (const Card& card : hers)

@@ -13,8 +13,8 @@ namespace tools::figures {
 constexpr int CardWidth = 640, CardHeight = 800, WideCard = 1280;  // an SSR card's picture is wide; the card shows the middle of it
 
 struct Card {
-    enum Rarity { N = 1, R, SR, SSR, Standing, Face };  // the last two aren't cards, but pictures without a setting
-    static constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face"};  // as texts name them
+    enum Rarity { N = 1, R, SR, SSR, Standing, Face, Receiving };  // the last three aren't cards, but pictures without a setting
+    static constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face", "receiving"};  // as texts name them
     std::string id;  // the resource id
     int idol = 0;    // her index in the list of idols
     int rarity = N;

@@ -175,13 +175,16 @@ void WriteCard(const CardTexts& texts, const Card& card, const std::string& fold
 
 void WriteStanding(const CardTexts& texts, int idol, const std::string& folder) {
     const std::string& code = texts.pictures.idols[idol].id;
-    const bool isNavigator = code.starts_with("908");  // she also has a picture that smiles
-    for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
-        const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf({code, idol, Card::Standing}, smiles, CardWidth, CardHeight));
-        const std::string path = InBundle(folder, "chara2d_00" + std::to_string(1 + smiles) + "_" + code);
+    const auto write = [&](int number, int kind, bool smiles) {
+        const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf({code, idol, kind}, smiles, CardWidth, CardHeight));
+        const std::string path = InBundle(folder, "chara2d_00" + std::to_string(number) + "_" + code);
         WriteFile(path + ".png", her.figure.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, CardWidth, CardHeight}}}).Add("multiplied", false));
-    }
+    };
+    write(1, Card::Standing, false);
+    if (!code.starts_with("908")) return;  // only the navigator has further pictures
+    write(2, Card::Standing, true);
+    write(3, Card::Receiving, false);
 }
 
 }  // namespace tools::figures
