@@ -29,7 +29,7 @@ public:
     // Adds points between two directions to a path over the head. lift0, lift1: its height above the surface at both ends; rise: how much
     // higher it is halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const;
-    Vector3 OnLocks(Vector3 direction, float lift) const;  // for ornaments; around a hat's edge, locks rise up to 0.02 above it
+    Vector3 OnLocks(Vector3 direction, float lift) const;  // for hats and bands; around their edges, locks rise up to 0.02 above it
 
     std::optional<float> Parting() const;  // its direction, in degrees to her right
     // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
