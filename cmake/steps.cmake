@@ -25,9 +25,9 @@ set(generated ${CMAKE_BINARY_DIR}/generated)  # has the same folders as content/
 set(bundles ${generated}/Bundles)
 set(packed ${CMAKE_BINARY_DIR}/content)
 
-# A step runs its COMMAND, a tool with arguments, when the tool's code, one of DEPENDS or a file that the tool has read has changed. As compilers
-# do, the tool lists what it reads, in made/NAME.d. What it writes, it lists in made/NAME.list, the output that ninja knows. So DEPENDS names only
-# steps that must run before: their lists.
+# A step runs COMMAND, a tool with its arguments, and runs it again when the tool's code or a file that it has read has changed: as compilers do,
+# the tool lists what it reads, in made/NAME.d. For ninja, the step's output is made/NAME.list, which names the files that it has written. DEPENDS
+# names the lists of steps that must run before.
 function(step name)
     cmake_parse_arguments(A "" "COMMENT" "COMMAND;DEPENDS" ${ARGN})
     list(POP_FRONT A_COMMAND tool)
