@@ -1,7 +1,6 @@
-// What the audience does and holds in a Concert.
-#include <map>
+#include "tools/concerts/Audience.h"
 
-#include "tools/concerts/Concert.h"
+#include "tools/concerts/Stagecraft.h"
 
 namespace tools::concerts {
 
@@ -30,21 +29,22 @@ std::vector<int> NumbersOf(const TextLine& line, const char* what, int most) {
 
 }  // namespace
 
-bool Concert::ReadAudience(const Line& line, Moment at, double end) {
+bool Audience::Read(const TextLine& line, Moment at, double end) {
     const std::string& what = line.words[0];
     if (what == "sticks") {
-        Add(at, {{"type", "CLIGHT_COLORS"}, {"cl_colors", NumbersOf(line, "a colour of the sticks", LastStickColor)}});
+        events_.Add(at, {{"type", "CLIGHT_COLORS"}, {"cl_colors", NumbersOf(line, "a colour of the sticks", LastStickColor)}});
     } else if (what == "special") {
-        Add(at, {{"type", "CLIGHT_UO_RATIO"}, {"param", line.Whole(1, "how many sticks burn in the special colour", 0, 100)}});
+        events_.Add(at, {{"type", "CLIGHT_UO_RATIO"}, {"param", line.Whole(1, "how many sticks burn in the special colour", 0, 100)}});
     } else if (what == "seats") {
-        Add(at, {{"type", "CLIGHT_NUM100"}, {"param", line.Whole(1, "how many seats are taken", 0, 100)}});
+        events_.Add(at, {{"type", "CLIGHT_NUM100"}, {"param", line.Whole(1, "how many seats are taken", 0, 100)}});
     } else if (what == "hands") {
         const std::vector<int> shares = NumbersOf(line, "how common it is to hold none, one, up to four sticks", 100);
         if (shares.size() != 5) line.Fail("write how many people hold no, one, two, three and four sticks: \"hands 10 40 30 15 5\"");
-        Add(at, {{"type", "CLIGHT_NUM_RATIO"}, {"cl_ratio", shares}});
+        events_.Add(at, {{"type", "CLIGHT_NUM_RATIO"}, {"cl_ratio", shares}});
     } else if (what == "shout") {
         const int calls = line.Whole(1, "how many beats they call", 1, 8);
-        for (int i = 0; i < calls; ++i) AddCall({at.bar + i * Beat(), at.isOfAppeal}, "SHOUT_IN", i + 1 < calls ? ShortCall : LongCall);
+        for (int i = 0; i < calls; ++i)
+            AddCall({at.bar + i * BeatOf(chart_), at.isOfAppeal}, "SHOUT_IN", i + 1 < calls ? ShortCall : LongCall);
     } else if (what == "applause") {
         AddCall(at, "SHOUT_IN", Clapping);
     } else if (what == "swing") {
@@ -61,16 +61,17 @@ bool Concert::ReadAudience(const Line& line, Moment at, double end) {
     return true;
 }
 
-void Concert::AddCall(Moment at, std::string_view type, int call) {
+void Audience::AddCall(Moment at, std::string_view type, int call) {
     at.bar = std::max(0.0, at.bar - CallDelay / chart_.Seconds(1));
-    Add(at, {{"type", type}, {"param", call}});
+    events_.Add(at, {{"type", type}, {"param", call}});
 }
 
-void Concert::AddSwings() {
+void Audience::AddSwings() {
+    const double beat = BeatOf(chart_);
     for (size_t i = 0; i < swings_.size(); ++i) {
         const auto [begin, motion, beats] = swings_[i];
         const double end = i + 1 < swings_.size() ? swings_[i + 1].bar : chart_.Score().Bars();
-        for (double bar = begin; bar < end - Beat() / 2; bar += beats * Beat()) Add({bar}, {{"type", "CLIGHT"}, {"param", motion}});
+        for (double bar = begin; bar < end - beat / 2; bar += beats * beat) events_.Add({bar}, {{"type", "CLIGHT"}, {"param", motion}});
     }
 }
 

@@ -45,7 +45,9 @@ bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Covers(show
 // Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
 bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Covers(nearer, HalfCover, other, HalfFace, camera); }
 
-bool LooksLikeChild(Vector3 dancer, Vector3 nearer, Vector3 camera) { return Maths::Distance(dancer, camera) > Maths::Distance(nearer, camera) * ChildFrom; }
+bool LooksLikeChild(Vector3 dancer, Vector3 nearer, Vector3 camera) {
+    return Maths::Distance(dancer, camera) > Maths::Distance(nearer, camera) * ChildFrom;
+}
 
 std::string NameOf(int dancer) { return "dancer " + std::to_string(dancer + 1); }
 

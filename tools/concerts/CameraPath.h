@@ -42,7 +42,8 @@ private:
     bool Shows(int dancer) const { return shown_.empty() || std::ranges::find(shown_, dancer) != shown_.end(); }
     bool Disturbs(int dancer) const;
     int HiderOf(int dancer, const Places& standing, Vector3 camera) const;
-    struct Counts {  // in how many samples the edge cuts a dancer, somebody hides her, she looks like a child, and out from behind the one shown
+    // In how many samples the edge cuts a dancer, somebody hides her, she looks like a child, and she looks out from behind the one shown.
+    struct Counts {
         int cut = 0, hidden = 0, small = 0, looksOut = 0;
     };
     std::string FaultOf(int dancer, float share, Counts& counts) const;

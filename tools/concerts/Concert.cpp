@@ -22,15 +22,14 @@ const std::map<std::string_view, size_t> WordsOfLines{
 
 }  // namespace
 
-std::string Short(double number) { return Numbers::ToText(Rounded(number, 1000.0)); }
-
 Concert::Concert(const std::string& path, const charts::Chart& chart, const Stagecraft& craft)
-    : chart_(chart), craft_(craft), appeal_(AppealOf(chart)), faces_(chart, appeal_) {
+    : chart_(chart), craft_(craft), appeal_(AppealOf(chart)), events_(chart), light_(chart, appeal_, colors_, cuts_, events_),
+      effects_(chart, appeal_, colors_, events_), audience_(chart, events_), singers_(chart, events_), faces_(chart, appeal_) {
     AddSections(Read(path));
-    AddEffects();
-    AddSwings();
-    AddLips();
-    CheckVoices();
+    effects_.AddEvents();
+    audience_.AddSwings();
+    singers_.AddLips();
+    singers_.Check(cuts_);
 }
 
 Concert::Text Concert::Read(const std::string& path) {
@@ -46,12 +45,12 @@ Concert::Text Concert::Read(const std::string& path) {
         } else if (line.isIndented && open) {
             open->lines.push_back(line);
         } else if (line.words[0] == "colors") {
-            for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ParseColor(line, line.words[i]));
-        } else if (!ReadAudience(line, {}, 0) && !ReadPicture(line, 0)) {
+            colors_.Read(line);
+        } else if (!audience_.Read(line, {}, 0) && !light_.ReadPicture(line, 0)) {
             line.Fail("\"" + line.words[0] + "\" is unknown here");
         }
     });
-    if (colors_.empty()) text.first.Fail("a concert needs a line \"colors\"");
+    if (colors_.IsEmpty()) text.first.Fail("a concert needs a line \"colors\"");
     return text;
 }
 
@@ -76,7 +75,7 @@ void Concert::AddSection(const Section& section, Moment begin, double end) {
     if (!cuts.empty() && state.to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
     if (std::abs(state.next.bar - end) > 0.001)
         section.head.Fail("its shots last " + Short(state.next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));
-    AddLights(state.lights, end);
+    light_.EndSection(end);
 }
 
 void Concert::ReadLine(SectionState& section, const Line& written) {
@@ -97,30 +96,21 @@ void Concert::ReadLine(SectionState& section, const Line& written) {
         section.next = section.cuts.back().End();
         section.from = section.to;
     } else if (what == "light") {
-        section.lights.push_back({at, &craft_.FindLight(line.Word(1, "the light")), pictures_});
+        light_.Set(at, craft_.FindLight(line.Word(1, "the light")));
     } else if (what == "ripple") {
-        Add(at, {{"type", "LAG_CHANGE"}, {"param", int(IsYes(line, 1, "on", "off"))}});
+        events_.Add(at, {{"type", "LAG_CHANGE"}, {"param", int(IsYes(line, 1, "on", "off"))}});
     } else if (what == "pieces") {
-        Add(at, StageControl("ACT_OBJ").Add("switch", 1).Add("triger", IsYes(line, 1, "wild", "calm") ? "fever" : "normal"));
-    } else if (!ReadFace(line, at) && !ReadSingers(line, at) && !ReadPicture(line, at.bar) && !ReadEffect(line, at) && !ReadAudience(line, at, section.end)) {
+        events_.Add(at, StageControl("ACT_OBJ").Add("switch", 1).Add("triger", IsYes(line, 1, "wild", "calm") ? "fever" : "normal"));
+    } else if (!ReadFace(line, at) && !singers_.Read(line, at) && !light_.ReadPicture(line, at.bar) && !effects_.Read(line, at) &&
+               !audience_.Read(line, at, section.end)) {
         line.Fail("\"" + what + "\" is unknown here");
-    }
-}
-
-void Concert::AddLights(const std::vector<LightAt>& lights, double sectionEnd) {
-    for (size_t i = 0; i < lights.size(); ++i) {
-        const double end = i + 1 < lights.size() ? lights[i + 1].at.bar : sectionEnd;
-        AddLight(lights[i], end);
-        // A gorgeous appeal changes the light, so the song's own light is set again after the appeal.
-        const bool isOnAfterAppeal = appeal_.Exists() && !lights[i].at.isOfAppeal && appeal_.end >= lights[i].at.bar && appeal_.end < end;
-        if (isOnAfterAppeal) AddLight({{appeal_.end + BarsAfterAppeal}, lights[i].light, lights[i].pictures}, end);
     }
 }
 
 // ---- shots ----
 
 // Reads "cam 1 -bust 3 wink_left": for one bar, the shot "bust" from the other side shows dancer 3 with this face. A shot of two names both.
-Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const {
+Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const {
     Cut cut{.begin = begin, .bars = line.Number(1, "how many bars it lasts", 0.1), .from = &from, .to = &to, .line = line};
     std::string name = line.Word(2, "the shot");
     cut.isMirrored = name.starts_with('-');
@@ -143,10 +133,7 @@ Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& f
 
 void Concert::AddCut(const Cut& cut) {
     if (cut.shot->follow) {  // the program's camera shows this cut
-        const auto addForLandscape = [&](Moment at, JsonPart event) {
-            Add(at, std::move(event));
-            events_.back().isForPortrait = false;
-        };
+        const auto addForLandscape = [&](Moment at, JsonPart event) { events_.Add(at, std::move(event), false); };
         addForLandscape(cut.begin, CameraChange(false));
         addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", CameraTrack}, {"idol", cut.shown.empty() ? 0 : cut.shown[0]}, {"param", cut.shot->follow->At(cut.isMirrored)}});
         addForLandscape(cut.End(), CameraChange(true));

@@ -79,7 +79,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     AddCutEvents(events, cuts_, isPortrait);
     AddCutEvents(events, appealCuts_, isPortrait);
     events.push_back({0, CameraChange(!isPortrait)});
-    std::ranges::copy_if(events_, std::back_inserter(events), [&](const Event& event) { return event.isForPortrait || !isPortrait; });
+    std::ranges::copy_if(events_.All(), std::back_inserter(events), [&](const Event& event) { return event.isForPortrait || !isPortrait; });
     faces_.AddEvents(events, isPortrait);
     std::ranges::stable_sort(events, {}, &Event::time);
 

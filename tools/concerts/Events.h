@@ -1,5 +1,10 @@
 // The events of a song's direction.
 #pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Numbers.h"
+#include "tools/charts/Chart.h"
 #include "tools/shared/WriteJson.h"
 
 namespace tools::concerts {
@@ -29,6 +34,22 @@ struct Event {
     bool isOfAppeal = false;
     bool isForPortrait = true;  // as well as for landscape
 };
+
+class EventList {
+public:
+    explicit EventList(const charts::Chart& chart) : chart_(chart) {}
+    void Add(Moment at, JsonPart members, bool isForPortrait = true) {
+        all_.push_back({chart_.Seconds(at.bar), std::move(members), at.isOfAppeal, isForPortrait});
+    }
+    const std::vector<Event>& All() const { return all_; }
+
+private:
+    const charts::Chart& chart_;
+    std::vector<Event> all_;
+};
+
+inline double BeatOf(const charts::Chart& chart) { return 1 / double(chart.Score().beats); }  // in bars
+inline std::string Short(double number) { return Numbers::ToText(Rounded(number, 1000.0)); }
 
 // An event that switches to the animated camera, or to the program's own (CameraCtrl).
 inline JsonPart CameraChange(bool isToAnimated) { return {{"type", "CAMERA_CHANGE"}, {"track", CameraTrack}, {"param", int(isToAnimated)}}; }

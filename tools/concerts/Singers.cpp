@@ -1,8 +1,6 @@
-// Who sings, and how their lips move.
-#include <algorithm>
-#include <array>
+#include "tools/concerts/Singers.h"
 
-#include "tools/concerts/Concert.h"
+#include <algorithm>
 
 namespace tools::concerts {
 
@@ -36,9 +34,9 @@ std::string_view KanaOf(std::string_view syllable) {
 }
 
 // Reads "sing all", "sing nobody", "sing 1 3".
-bool Concert::ReadSingers(const Line& line, Moment at) {
+bool Singers::Read(const TextLine& line, Moment at) {
     if (line.words[0] != "sing") return false;
-    Singers next{at.bar, {}};
+    Change next{at.bar, {}};
     const std::string& who = line.Word(1, "who sings");
     if (who == "all" || who == "nobody") {
         line.MustEnd(2);
@@ -46,26 +44,27 @@ bool Concert::ReadSingers(const Line& line, Moment at) {
     } else for (size_t i = 1; i < line.words.size(); ++i) next.sings[size_t(DancerAt(line, i, "who sings"))] = true;
     JsonList sings;
     for (const bool one : next.sings) sings.Add(one);
-    Add(at, {{"type", "SONG_SWITCH"}, {"track", SingerTrack}, {"mute", sings}});  // in spite of its name, "mute" is true for those who sing
-    singers_.push_back(next);
+    // In spite of its name, "mute" is true for those who sing.
+    events_.Add(at, {{"type", "SONG_SWITCH"}, {"track", SingerTrack}, {"mute", sings}});
+    changes_.push_back(next);
     return true;
 }
 
 // The latest change of singers at or before `bar`; null if there is none.
-const Concert::Singers* Concert::SingersAt(double bar) const {
+const Singers::Change* Singers::At(double bar) const {
     constexpr double rounding = 0.001;  // the time of a note, in bars, can be a little before the change that it belongs to
-    const Singers* last = nullptr;
-    for (const Singers& one : singers_)
+    const Change* last = nullptr;
+    for (const Change& one : changes_)
         if (one.bar <= bar + rounding && (!last || one.bar >= last->bar)) last = &one;
     return last;
 }
 
-void Concert::AddLips() {
+void Singers::AddLips() {
     const auto add = [&](double time, std::string_view kana) {
         // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
-        const Singers* last = SingersAt(time / chart_.Seconds(1));
+        const Change* last = At(time / chart_.Seconds(1));
         const double bar = std::max((time - MouthLead) / chart_.Seconds(1), last ? last->bar : 0);
-        Add({bar}, {{"type", "LIP_CHANGE"}, {"str", kana}});
+        events_.Add({bar}, {{"type", "LIP_CHANGE"}, {"str", kana}});
     };
     for (const synth::Score::Part& part : chart_.Score().parts) {
         if (part.name != "voice") continue;
@@ -80,22 +79,22 @@ void Concert::AddLips() {
 }
 
 // How long others sing in this cut, while none of the dancers whom it shows does.
-double Concert::SilentSeconds(const Cut& cut) const {
+double Singers::SilentSeconds(const Cut& cut) const {
     const double begin = chart_.Seconds(cut.begin.bar), end = chart_.Seconds(cut.End().bar);
     double silent = 0;
     for (const synth::Score::Part& part : chart_.Score().parts)
         for (const synth::Note& note : part.notes) {
             const double heard = std::min(end, note.at + note.length) - std::max(begin, note.at);  // in this cut
             if (part.name != "voice" || note.word.empty() || heard <= 0) continue;
-            const Singers* singers = SingersAt(note.at / chart_.Seconds(1));
+            const Change* singers = At(note.at / chart_.Seconds(1));
             if (singers && std::ranges::none_of(cut.shown, [&](int dancer) { return singers->sings[size_t(dancer)]; })) silent += heard;
         }
     return silent;
 }
 
 // While a voice is heard, one of the dancers in a shot of one, two or three must sing, except for a short moment.
-void Concert::CheckVoices() const {
-    for (const Cut& cut : cuts_)
+void Singers::Check(const std::vector<Cut>& cuts) const {
+    for (const Cut& cut : cuts)
         if (!cut.shown.empty() && SilentSeconds(cut) > SilentGlance)
             cut.line.Fail("dancer " + std::to_string(cut.shown[0] + 1) + " is shown with her mouth closed while others sing");
 }

@@ -1,9 +1,8 @@
-// Paper, bubbles, sparks and jets on a Concert's stage.
+#include "tools/concerts/StageEffects.h"
+
 #include <algorithm>
 #include <cmath>
 #include <map>
-
-#include "tools/concerts/Concert.h"
 
 namespace tools::concerts {
 
@@ -16,7 +15,7 @@ const std::map<std::string, std::string_view> Effects{
 
 }  // namespace
 
-bool Concert::ReadEffect(const Line& line, Moment at) {
+bool StageEffects::Read(const TextLine& line, Moment at) {
     const auto found = Effects.find(line.words[0]);
     if (found == Effects.end()) return false;
     const EffectAt effect{at, found->second, IsYes(line, 1, "on", "off")};
@@ -34,8 +33,8 @@ bool Concert::ReadEffect(const Line& line, Moment at) {
 }
 
 // A gorgeous appeal skips the song's effects, and its own effects would stay on. So the song's effects are set again when it ends.
-void Concert::AddEffects() {
-    for (const EffectAt& effect : effects_) AddEffect(effect);
+void StageEffects::AddEvents() {
+    for (const EffectAt& effect : effects_) Add(effect);
     if (!appeal_.Exists()) return;
     for (const auto& [name, target] : Effects) {
         const EffectAt* last = nullptr;
@@ -46,14 +45,18 @@ void Concert::AddEffects() {
             if (!effect.at.isOfAppeal && bars <= 0 && (!last || effect.at.bar >= last->at.bar)) last = &effect;
             isFalling = isFalling || (target == Cannon && !effect.isOn && bars > 0 && bars < PaperFalls / chart_.Seconds(1));
         }
-        if (!isFalling) AddEffect({{appeal_.end + BarsAfterAppeal}, target, last && last->isOn});
+        if (!isFalling) Add({{appeal_.end + BarsAfterAppeal}, target, last && last->isOn});
     }
 }
 
-void Concert::AddEffect(const EffectAt& effect) {
+void StageEffects::Add(const EffectAt& effect) {
     JsonPart event = StageControl(effect.target).Add("switch", int(effect.isOn));
-    if (effect.isOn) event.Add("color", ColorText(1, 1)).Add("cols", JsonList{ColorText(1, 1), ColorText(2, 1), ColorText(3, 1), ColorText(0, 1)});
-    Add(effect.at, std::move(event));
+    if (effect.isOn) {
+        JsonList all;
+        for (const int color : {1, 2, 3, 0}) all.Add(colors_.Text(color, 1));
+        event.Add("color", colors_.Text(1, 1)).Add("cols", all);
+    }
+    events_.Add(effect.at, std::move(event));
 }
 
 }  // namespace tools::concerts

@@ -1,8 +1,7 @@
-// The light, and the pictures on the big screen and the floor.
+#include "tools/concerts/StageLight.h"
+
 #include <algorithm>
 #include <cmath>
-
-#include "tools/concerts/Concert.h"
 
 namespace tools::concerts {
 
@@ -28,15 +27,17 @@ const Lamp* ColoredLamp(const Light& light) {
 
 }  // namespace
 
-const Color& Concert::ColorOf(int number) const { return colors_[size_t(number - 1) % colors_.size()]; }
+void SongColors::Read(const TextLine& line) {
+    for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ParseColor(line, line.words[i]));
+}
 
-std::string Concert::ColorText(int number, float strength) const {
-    const Color c = number == 0 ? Color(1, 1, 1, 1) : ColorOf(number);
+std::string SongColors::Text(int number, float strength) const {
+    const Color c = number == 0 ? Color(1, 1, 1, 1) : At(number);
     return Triple(c.r * strength, c.g * strength, c.b * strength);
 }
 
 // Reads "film comets 16", "film live" and "floor stars 2", which apply from the next light on.
-bool Concert::ReadPicture(const Line& line, double bar) {
+bool StageLight::ReadPicture(const TextLine& line, double bar) {
     const std::string& what = line.words[0];
     if (what != "film" && what != "floor") return false;
     const std::string& name = line.Word(1, "the picture");
@@ -60,13 +61,13 @@ bool Concert::ReadPicture(const Line& line, double bar) {
 }
 
 // Whether the big screen can show the stage: the camera mustn't cut off heads on the screen, nor be too far away to recognise faces.
-bool Concert::ShowsStage(double bar) const {
+bool StageLight::ShowsStage(double bar) const {
     const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.begin.bar > bar; });
     return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
 }
 
 // Each event restarts the film, so it also names the picture with which the film continues.
-void Concert::AddPicture(JsonPart& event, const Pictures& pictures, std::string_view target, double bar) const {
+void StageLight::AddPicture(JsonPart& event, const Pictures& pictures, std::string_view target, double bar) const {
     if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) event.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
     if (target != "LED_SCREEN" || pictures.film.empty()) return;
     const double runs = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats;
@@ -77,63 +78,77 @@ void Concert::AddPicture(JsonPart& event, const Pictures& pictures, std::string_
     event.Add("texture", pictures.film).Add("vjparam", film);
 }
 
-void Concert::AddLight(const LightAt& light, double end) {
+void StageLight::EndSection(double end) {
+    for (size_t i = 0; i < lights_.size(); ++i) {
+        const LightAt& light = lights_[i];
+        const double until = i + 1 < lights_.size() ? lights_[i + 1].at.bar : end;
+        AddLight(light, until);
+        // A gorgeous appeal changes the light, so the song's own light is set again after the appeal.
+        const bool isOnAfterAppeal = appeal_.Exists() && !light.at.isOfAppeal && appeal_.end >= light.at.bar && appeal_.end < until;
+        if (isOnAfterAppeal) AddLight({{appeal_.end + BarsAfterAppeal}, light.light, light.pictures}, until);
+    }
+    lights_.clear();
+}
+
+void StageLight::AddLight(const LightAt& light, double end) {
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
         const auto lamp = std::ranges::find(light.light->lamps, target, &Lamp::target);
-        if (lamp == light.light->lamps.end() || lamp->strength <= 0) Add(light.at, FadingControl(target, FadeBeats).Add("switch", 0));
-        else AddLamp(*lamp, light, end);
+        const bool isOn = lamp != light.light->lamps.end() && lamp->strength > 0;
+        if (isOn) AddLamp(*lamp, light, end);
+        else events_.Add(light.at, FadingControl(target, FadeBeats).Add("switch", 0));
     }
     AddIdolLight(*light.light, light.at, end);
 }
 
-void Concert::AddLamp(const Lamp& lamp, const LightAt& light, double end) {
+void StageLight::AddLamp(const Lamp& lamp, const LightAt& light, double end) {
     LampNow now{lamp, light, lamp.color};
     for (Moment at = light.at; at.bar < end - 0.01; at.bar += lamp.every > 0 ? lamp.every : end - light.at.bar) {
         const double until = lamp.every > 0 ? std::min(at.bar + lamp.every, end) : end;
-        if (lamp.hits <= 0) Add(at, LampEvent(now, at.bar, FadeBeats));
+        if (lamp.hits <= 0) events_.Add(at, LampEvent(now, at.bar, FadeBeats));
         if (light.pictures.isLive && lamp.target == "LED_SCREEN") AddScreenChanges(now, at, until);
         if (lamp.hits > 0) AddFlashes(now, at, until);
-        if (now.color > 0) now.color = now.color % int(colors_.size()) + 1;
+        if (now.color > 0) now.color = colors_.After(now.color);
     }
 }
 
-JsonPart Concert::LampEvent(const LampNow& now, double bar, double fadeBeats, float brightness) const {
-    JsonPart event = FadingControl(now.lamp.target, fadeBeats).Add("switch", 1).Add("color", ColorText(now.color, now.lamp.strength * brightness));
+JsonPart StageLight::LampEvent(const LampNow& now, double bar, double fadeBeats, float brightness) const {
+    const std::string color = colors_.Text(now.color, now.lamp.strength * brightness);
+    JsonPart event = FadingControl(now.lamp.target, fadeBeats).Add("switch", 1).Add("color", color);
     AddPicture(event, now.light.pictures, now.lamp.target, bar);
     return bar == now.light.at.bar && !now.lamp.trigger.empty() ? event.Add("triger", now.lamp.trigger) : event;
 }
 
 // Only some cuts allow the stage on the screen, so each cut gets an event of its own.
-void Concert::AddScreenChanges(const LampNow& now, Moment begin, double end) {
+void StageLight::AddScreenChanges(const LampNow& now, Moment begin, double end) {
     for (const Cut& cut : cuts_) {
         const double bar = cut.begin.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
-        if (bar > begin.bar && bar < end) Add({bar, begin.isOfAppeal}, LampEvent(now, cut.begin.bar, 0));
+        if (bar > begin.bar && bar < end) events_.Add({bar, begin.isOfAppeal}, LampEvent(now, cut.begin.bar, 0));
     }
 }
 
 // The lamp flashes at once, and then fades to half of its brightness.
-void Concert::AddFlashes(const LampNow& now, Moment begin, double end) {
-    const double flash = Beat() / 4;
-    for (Moment at = begin; at.bar < end - flash; at.bar += now.lamp.hits * Beat()) {
-        Add(at, LampEvent(now, at.bar, 0));
-        Add({at.bar + flash, at.isOfAppeal}, LampEvent(now, at.bar + flash, now.lamp.hits - 0.3, 0.5f));
+void StageLight::AddFlashes(const LampNow& now, Moment begin, double end) {
+    const double beat = BeatOf(chart_), flash = beat / 4;
+    for (Moment at = begin; at.bar < end - flash; at.bar += now.lamp.hits * beat) {
+        events_.Add(at, LampEvent(now, at.bar, 0));
+        events_.Add({at.bar + flash, at.isOfAppeal}, LampEvent(now, at.bar + flash, now.lamp.hits - 0.3, 0.5f));
     }
 }
 
 // Dancers stand in the colour of what is around them: it shows fully on their outlines, and a little everywhere.
-void Concert::AddIdolLight(const Light& light, Moment begin, double end) {
+void StageLight::AddIdolLight(const Light& light, Moment begin, double end) {
     const Lamp* lamp = ColoredLamp(light);
     int color = lamp ? lamp->color : 1;
     for (Moment at = begin; at.bar < end - 0.01; at.bar += lamp && lamp->every > 0 ? lamp->every : end - begin.bar) {
-        const Color& c = ColorOf(color);
+        const Color& c = colors_.At(color);
         const float most = std::max({c.r, c.g, c.b, 0.01f});
         const auto tinted = [&](float part, float spot) { return light.idols * spot * (1 - light.tint + light.tint * part / most); };
         const std::string own = Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b));
         for (int place = 0; place < Dancers; ++place) {
             JsonPart event = FadingControl("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
-            Add(at, light.rim > 0 ? event.Add("color2", ColorText(color, light.rim)) : event);
+            events_.Add(at, light.rim > 0 ? event.Add("color2", colors_.Text(color, light.rim)) : event);
         }
-        color = color % int(colors_.size()) + 1;
+        color = colors_.After(color);
     }
 }
 
