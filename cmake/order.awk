@@ -15,7 +15,7 @@ FNR == 1 { folder = folder_of(FILENAME) }
 /^#include "/ {
     included = folder_of(substr($2, 2))
     if (folder && rank[included] > rank[folder]) {
-        print FILENAME ":" FNR ": error: " folder "/ may not include " included "/, which comes later in the order of folders (see CMakeLists.txt)"
+        print FILENAME ":" FNR ": error: " folder "/ may not include " included "/, which comes later (see CMakeLists.txt)"
         wrong = 1
     }
 }
