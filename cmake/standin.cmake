@@ -5,7 +5,7 @@ program(worldcheck HEADERS Ground SOURCES standin/check/main.cpp LAYERS ${server
 if(CMAKE_BUILD_TYPE STREQUAL Release)
     set(copied ${CMAKE_SOURCE_DIR}/app/settings.txt ${content}/texts/cd/cards.txt)
     file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS LIST_DIRECTORIES ON ${content}/server/[^.]*)
-    add_custom_command(OUTPUT server.copied DEPENDS ${copied} ${content}/server ${server_texts} ${charts} charts.code VERBATIM
+    add_custom_command(OUTPUT server.copied DEPENDS ${copied} ${content}/server ${server_texts} ${charts} ${scores} charts.code VERBATIM
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${content}/server ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${content}/texts/cd/cards.txt ${packed}/server
