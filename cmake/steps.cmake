@@ -9,8 +9,8 @@ function(checksum name)
         COMMAND ${CMAKE_COMMAND} -E copy_if_different ${name}.new ${name}.code)
 endfunction()
 
-# The engine as a static library, for programs that make content. They need little of it, and without the rest and its libraries they start in two
-# thirds of the time. A full build starts them four hundred times.
+# The engine as a static library, for programs that make content. They need little of it, and without the rest and its libraries they start
+# in two thirds of the time. A full build starts them four hundred times.
 add_library(engine_parts STATIC $<TARGET_OBJECTS:engine> $<TARGET_OBJECTS:basis>)
 
 # A program that makes content, with its main.cpp in the folder of its name.
@@ -25,9 +25,9 @@ set(generated ${CMAKE_BINARY_DIR}/generated)  # has the same folders as content/
 set(bundles ${generated}/Bundles)
 set(packed ${CMAKE_BINARY_DIR}/content)
 
-# A step runs COMMAND, a tool with its arguments, and runs it again when the tool's code or a file that it has read has changed: as compilers do,
-# the tool lists what it reads, in made/NAME.d. For ninja, the step's output is made/NAME.list, which names the files that it has written. DEPENDS
-# names the lists of steps that must run before.
+# A step runs COMMAND, a tool with its arguments, and runs it again when the tool's code or a file that it has read has changed: as
+# compilers do, the tool lists what it reads, in made/NAME.d. For ninja, the step's output is made/NAME.list, which names the files that it
+# has written. DEPENDS names the lists of steps that must run before.
 function(step name)
     cmake_parse_arguments(A "" "COMMENT" "COMMAND;DEPENDS" ${ARGN})
     list(POP_FRONT A_COMMAND tool)

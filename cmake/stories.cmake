@@ -15,9 +15,11 @@ list(REMOVE_DUPLICATES story_sheets)
 foreach(sheet ${story_sheets})
     step(story_${sheet} COMMAND stories ${content} ${generated} ${sheet} ${${sheet}_stories} COMMENT "Making the story ${sheet}")
 endforeach()
-step(storylists COMMAND stories --lists ${content} ${generated} ${packed}/Commu/Config DEPENDS ${stories_steps} COMMENT "Listing the stories")
+step(storylists COMMAND stories --lists ${content} ${generated} ${packed}/Commu/Config DEPENDS ${stories_steps}
+     COMMENT "Listing the stories")
 
 tool(backgrounds)
 set(drawings ${content}/backgrounds)
-step(backgrounds COMMAND backgrounds ${drawings} ${place_pictures} ${bundles} DEPENDS ${made_places} COMMENT "Drawing the backgrounds of stories")
+step(backgrounds COMMAND backgrounds ${drawings} ${place_pictures} ${bundles} DEPENDS ${made_places}
+     COMMENT "Drawing the backgrounds of stories")
 step(views COMMAND backgrounds views ${drawings}/views ${generated}/Rooms COMMENT "Drawing the views from the windows of the home")

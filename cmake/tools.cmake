@@ -36,11 +36,13 @@ if(gone)
     file(REMOVE ${gone})  # of steps whose texts have been deleted
 endif()
 
-# These run in each build, as they are quick. Files that no step makes any more are deleted: texts before they would get into tables, then tables.
+# These run in each build, as they are quick. Files that no step makes any more are deleted: texts before they would get into tables, then
+# tables.
 set(sweep ${CMAKE_SOURCE_DIR}/cmake/sweep ${generated} ${place_pictures} ${packed}/pictures ${packed}/sound ${packed}/Sonex)
 add_custom_target(tablefiles COMMAND ${sweep} COMMAND tables --record made/tables ${content} ${generated} COMMAND ${sweep}
                   VERBATIM COMMENT "Making the tables")
-add_custom_target(content ALL COMMAND pack ${packed} pack.code ${content} ${generated} DEPENDS pack.code VERBATIM COMMENT "Packing content")
+add_custom_target(content ALL COMMAND pack ${packed} pack.code ${content} ${generated} DEPENDS pack.code
+                  VERBATIM COMMENT "Packing content")
 add_custom_target(known_names ALL COMMAND names ${packed}/pictures ${content} ${generated} VERBATIM COMMENT "Checking names")
 list(TRANSFORM tools APPEND _content)
 add_dependencies(tablefiles ${tools} server_texts)
