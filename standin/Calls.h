@@ -44,9 +44,9 @@ public:
 
     bool Knows(std::string_view method) const { return answers_.contains(method); }
 
-    //   calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) { return session.You().self; });
+    //   calls.On(UserService::GetSelf, [](Session& session, const GetSelfArgs&) { return session.You().self; });
     template <class Args, class Reply>
-    void On(const Ovra::Connection::Method::Call<Args, Reply>& method, Reply (*answer)(Session&, const Args&)) {
+    void On(const Ovra::Connection::Method::Call<Args, Reply>& method, std::type_identity_t<Reply (*)(Session&, const Args&)> answer) {
         answers_[method.name] = {reinterpret_cast<Any>(answer), [](Any call, Session& session, const JsonValue& arguments) {
             return Json::Write(reinterpret_cast<Reply (*)(Session&, const Args&)>(call)(session, arguments.Read<Args>()));
         }};

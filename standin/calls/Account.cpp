@@ -179,10 +179,10 @@ void AddAccountCalls(Calls& calls) {
     calls.On(GameService::GetVersion, GetVersion);
     calls.On(AuthService::Register, Register);
     calls.On(AuthService::Login, Login);
-    calls.On(AuthService::GetTransferURL, +[](Session& session, const GetTransferURLArgs&) {
+    calls.On(AuthService::GetTransferURL, [](Session& session, const GetTransferURLArgs&) {
         return GetTransferURLReply{session.root + "web/transfer"};
     });
-    calls.On(UserService::GetConnectURL, +[](Session& session, const GetConnectURLArgs&) {
+    calls.On(UserService::GetConnectURL, [](Session& session, const GetConnectURLArgs&) {
         const Player& player = session.You();
         return GetConnectURLReply{player.self.is_connected_zelqid, session.root + "web/connect?" + player.token};
     });
@@ -191,7 +191,7 @@ void AddAccountCalls(Calls& calls) {
     calls.On(TutorialService::FinishTutorial, FinishTutorial);
     calls.On(TutorialService::SetTutorialProgress, SetTutorialProgress);
 
-    calls.On(UserService::GetSelf, +[](Session& session, const GetSelfArgs&) {
+    calls.On(UserService::GetSelf, [](Session& session, const GetSelfArgs&) {
         Player& player = session.You();
         player.self.vitality = VitalityNow(player, session.now);
         player.self.user_recognition = RecognitionOf(player);
@@ -202,10 +202,10 @@ void AddAccountCalls(Calls& calls) {
         self.next_exp = ExperienceFor(rule, self.level + 1) - begin;
         return self;
     });
-    calls.On(GameSettingService::GetSetting, +[](Session& session, const GetSettingArgs&) {
+    calls.On(GameSettingService::GetSetting, [](Session& session, const GetSettingArgs&) {
         return GetSettingReply{session.world.game_setting, PosterOf(session)};
     });
-    calls.On(GameSettingService::GetItemDays, +[](Session& session, const GetItemDaysArgs&) {
+    calls.On(GameSettingService::GetItemDays, [](Session& session, const GetItemDaysArgs&) {
         GetItemDaysReply reply;
         for (int day = 0; day < 7; ++day) {  // some days in advance, for clients that stay open
             const Calendar then{session.now.AddDays(day)};
@@ -213,13 +213,13 @@ void AddAccountCalls(Calls& calls) {
         }
         return reply;
     });
-    calls.On(JewelService::GetJewel, +[](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
-    calls.On(ItemService::GetItemList, +[](Session& session, const GetItemListArgs&) { return GetItemListReply{ListItems(session)}; });
+    calls.On(JewelService::GetJewel, [](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
+    calls.On(ItemService::GetItemList, [](Session& session, const GetItemListArgs&) { return GetItemListReply{ListItems(session)}; });
 
-    calls.On(UserService::GetRecordTimeList, +[](Session& session, const GetRecordTimeListArgs&) {
+    calls.On(UserService::GetRecordTimeList, [](Session& session, const GetRecordTimeListArgs&) {
         return GetRecordTimeListReply{session.You().record_time_list};
     });
-    calls.On(UserService::RecordTime, +[](Session& session, const RecordTimeArgs& args) {
+    calls.On(UserService::RecordTime, [](Session& session, const RecordTimeArgs& args) {
         auto& list = session.You().record_time_list;
         auto found = std::ranges::find(list, args.kind, &RecordTimeStatus::kind);
         if (found == list.end()) found = list.insert(found, {args.kind, ""});

@@ -129,14 +129,14 @@ void GiveStart(const World& world, Player& player) {
 }
 
 void AddCardCalls(Calls& calls) {
-    calls.On(CardService::GetCardList, +[](Session& session, const GetCardListArgs&) { return GetCardListReply{session.You().card_list}; });
+    calls.On(CardService::GetCardList, [](Session& session, const GetCardListArgs&) { return GetCardListReply{session.You().card_list}; });
     calls.On(CardService::GetAlbumList, GetAlbumList);
-    calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
+    calls.On(IdolService::GetIdolList, [](Session& session, const GetIdolListArgs&) {
         Player& player = session.You();
         GiveStories(session.world, player, session.now);  // a new card may have opened stories
         return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
     });
-    calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });
+    calls.On(UnitService::GetUnitList, [](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });
     calls.On(UnitService::SetUnit, SetUnit);
 }
 

@@ -116,7 +116,7 @@ GetCoinGashaRewardListReply GetCoinGashaRewardList(Session& session, const GetCo
 }  // namespace
 
 void AddCoinGashaCalls(Calls& calls) {
-    calls.On(EventType2Service::GetEventType2, +[](Session& session, const GetEventType2Args& args) {
+    calls.On(EventType2Service::GetEventType2, [](Session& session, const GetEventType2Args& args) {
         const EventMaster& master = EventById(session, args.mst_event_id);
         return GetEventType2Reply{master.event, Coins(session, master), {}, {}, {master.coin_gasha.mst_coin_gasha_id}};
     });

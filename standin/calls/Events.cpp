@@ -192,25 +192,25 @@ GetRankingReply Ranking(Session& session, const GetRankingArgs& args) {
 }  // namespace
 
 void AddEventCalls(Calls& calls) {
-    calls.On(EventService::GetEventList, +[](Session& session, const GetEventListArgs&) {
+    calls.On(EventService::GetEventList, [](Session& session, const GetEventListArgs&) {
         GetEventListReply reply;
         if (const EventMaster* master = EventOpen(session)) reply.event_list = {master->event};
         if (const EventScheduleStatus* today = ThemeAt(session.world, session.now)) reply.today_event_schedule = *today;
         return reply;
     });
-    calls.On(EventService::GetEventScheduleList, +[](Session& session, const GetEventScheduleListArgs&) {
+    calls.On(EventService::GetEventScheduleList, [](Session& session, const GetEventScheduleListArgs&) {
         const EventMaster* master = EventOpen(session);
         return master ? GetEventScheduleListReply{master->schedule_list} : GetEventScheduleListReply();
     });
-    calls.On(EventService::GetEventLiveInfo, +[](Session& session, const GetEventLiveInfoArgs&) {
+    calls.On(EventService::GetEventLiveInfo, [](Session& session, const GetEventLiveInfoArgs&) {
         const EventMaster* master = EventNow(session, EventType::Macaroon);
         return master ? GetEventLiveInfoReply{LiveInfo(session, *master)} : GetEventLiveInfoReply();
     });
-    calls.On(EventService::GetEventMacaroon, +[](Session& session, const GetEventMacaroonArgs&) {
+    calls.On(EventService::GetEventMacaroon, [](Session& session, const GetEventMacaroonArgs&) {
         const EventMaster* master = EventNow(session, EventType::Macaroon);
         return master ? GetEventMacaroonReply{Items(session, *master)} : GetEventMacaroonReply();
     });
-    calls.On(EventService::GetEventPoint, +[](Session& session, const GetEventPointArgs&) {
+    calls.On(EventService::GetEventPoint, [](Session& session, const GetEventPointArgs&) {
         const EventMaster* master = EventNow(session);
         return master ? GetEventPointReply{Points(session, *master)} : GetEventPointReply();
     });
@@ -218,10 +218,10 @@ void AddEventCalls(Calls& calls) {
     calls.On(EventLoginBonusService::ExecuteEventLoginBonus, LoginBonus);
     calls.On(EventType3Service::GetEventType3, EventType3);
     calls.On(EventType4Service::GetEventType4, EventType4);
-    calls.On(EventService::GetEventTour, +[](Session& session, const GetEventTourArgs&) {
+    calls.On(EventService::GetEventTour, [](Session& session, const GetEventTourArgs&) {
         return GetEventTourReply{TourOf(session, TourNow(session))};
     });
-    calls.On(EventService::PrepareEventTour, +[](Session& session, const PrepareEventTourArgs& args) {
+    calls.On(EventService::PrepareEventTour, [](Session& session, const PrepareEventTourArgs& args) {
         return PrepareEventTourReply{DealTour(session, LiveCourse(args.selected_course))};
     });
     calls.On(RankingService::GetMyRanking, MyRanking);

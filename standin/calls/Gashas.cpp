@@ -274,24 +274,24 @@ void DropExpiredMedals(Session& session) {
 }
 
 void AddGashaCalls(Calls& calls) {
-    calls.On(GashaService::GetGashaList, +[](Session& session, const GetGashaListArgs&) {
+    calls.On(GashaService::GetGashaList, [](Session& session, const GetGashaListArgs&) {
         GetGashaListReply reply;
         for (const GashaMaster& gasha : session.world.gasha_list)
             if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date)) reply.gasha_list.push_back(Offered(session, gasha));
         return reply;
     });
-    calls.On(GashaService::GetGasha, +[](Session& session, const GetGashaArgs& args) { return GetGashaReply{Offered(session, OpenGasha(session, args.mst_gasha_id))}; });
+    calls.On(GashaService::GetGasha, [](Session& session, const GetGashaArgs& args) { return GetGashaReply{Offered(session, OpenGasha(session, args.mst_gasha_id))}; });
     calls.On(GashaService::CastGasha, CastGasha);
     calls.On(GashaService::CastGashaTicket, CastGashaTicket);
-    calls.On(GashaMedalService::GetGashaMedal, +[](Session& session, const GetGashaMedalArgs&) {
+    calls.On(GashaMedalService::GetGashaMedal, [](Session& session, const GetGashaMedalArgs&) {
         DropExpiredMedals(session);
         return GetGashaMedalReply{session.You().gasha_medal, MostMedals};
     });
-    calls.On(GashaMedalService::GetGashaMedalHistory, +[](Session& session, const GetGashaMedalHistoryArgs&) {
+    calls.On(GashaMedalService::GetGashaMedalHistory, [](Session& session, const GetGashaMedalHistoryArgs&) {
         DropExpiredMedals(session);
         return GetGashaMedalHistoryReply{session.You().gasha_medal_history};
     });
-    calls.On(SelectionTicketService::GetSalesTicketPriceList, +[](Session& session, const GetSalesTicketPriceListArgs&) {
+    calls.On(SelectionTicketService::GetSalesTicketPriceList, [](Session& session, const GetSalesTicketPriceListArgs&) {
         GetSalesTicketPriceListReply reply;
         for (const SalesTicketPriceStatus& offer : session.world.sales_ticket_price_list) reply.sales_ticket_price_list.push_back(OnSale(session, offer));
         return reply;

@@ -172,7 +172,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
 }  // namespace
 
 void AddHomeCalls(Calls& calls) {
-    calls.On(LumethService::GetLumeth, +[](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
+    calls.On(LumethService::GetLumeth, [](Session& session, const GetLumethArgs&) { return GetLumethReply{Rooms(session)}; });
     calls.On(LumethService::FinishContact, FinishContact);
 }
 

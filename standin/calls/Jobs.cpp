@@ -117,14 +117,14 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
 }  // namespace
 
 void AddJobCalls(Calls& calls) {
-    calls.On(JobService::GetJobList, +[](Session& session, const GetJobListArgs&) {
+    calls.On(JobService::GetJobList, [](Session& session, const GetJobListArgs&) {
         GetJobListReply reply{session.world.job_list, session.world.job_special_list};
         for (auto* list : {&reply.job_list, &reply.job_special_list}) std::erase_if(*list, [&](const JobStatus& job) { return !IsOffered(session, job); });
         return reply;
     });
     calls.On(JobService::StartJob, StartJob);
     calls.On(JobService::FinishJob, FinishJob);
-    calls.On(JobService::CancelJob, +[](Session& session, const CancelJobArgs&) {
+    calls.On(JobService::CancelJob, [](Session& session, const CancelJobArgs&) {
         GiveBack(session, session.You().job_payment);
         session.You().job_token.clear();
         return CancelJobReply{};

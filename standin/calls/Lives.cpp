@@ -227,7 +227,7 @@ Reply Break(Session& session, const Args& args) {
 }  // namespace
 
 void AddLiveCalls(Calls& calls) {
-    calls.On(UserService::GetPendingData, +[](Session& session, const GetPendingDataArgs&) {
+    calls.On(UserService::GetPendingData, [](Session& session, const GetPendingDataArgs&) {
         return GetPendingDataReply{Pending(session)};
     });
     calls.On(LiveService::StartSong, StartSong);

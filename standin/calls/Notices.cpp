@@ -7,14 +7,14 @@ namespace StandIn {
 using namespace Method;
 
 void AddNoticeCalls(Calls& calls) {
-    calls.On(CampaignService::GetCampaignList, +[](Session& session, const GetCampaignListArgs&) {
+    calls.On(CampaignService::GetCampaignList, [](Session& session, const GetCampaignListArgs&) {
         constexpr int EventCampaign = 2, LiveButton = 40;  // EventCampaign: the campaign's id, which determines its text; LiveButton: the footer button that shows the text
         GetCampaignListReply reply{session.world.campaign_list};
         if (const EventMaster* event = EventNow(session))
             reply.campaign_list.push_back({.mst_campain_id = EventCampaign, .footer_button = {LiveButton}, .start_date = event->event.begin_date, .end_date = event->event.end_date});
         return reply;
     });
-    calls.On(BannerService::GetBannerList, +[](Session& session, const GetBannerListArgs&) {
+    calls.On(BannerService::GetBannerList, [](Session& session, const GetBannerListArgs&) {
         GetBannerListReply reply{{}, session.world.fixed_banner};
         const std::vector<ItemStatus> items = ListItems(session);
         for (const BannerMaster& banner : session.world.banner_list)
@@ -35,7 +35,7 @@ void AddNoticeCalls(Calls& calls) {
         complete(reply.fixed_banner);
         return reply;
     });
-    calls.On(NaviService::GetNaviList, +[](Session& session, const GetNaviListArgs&) { return GetNaviListReply{session.world.navi_list}; });
+    calls.On(NaviService::GetNaviList, [](Session& session, const GetNaviListArgs&) { return GetNaviListReply{session.world.navi_list}; });
 }
 
 }  // namespace StandIn

@@ -91,7 +91,7 @@ PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyRec
 }  // namespace
 
 void AddPaymentCalls(Calls& calls) {
-    calls.On(ShopService::GetShopItemList, +[](Session& session, const GetShopItemListArgs&) {
+    calls.On(ShopService::GetShopItemList, [](Session& session, const GetShopItemListArgs&) {
         GetShopItemListReply reply{session.world.shop_item_list};
         std::erase_if(reply.shop_item_list, [&](const ShopItemStatus& item) { return !IsOffered(session, item); });
         return reply;

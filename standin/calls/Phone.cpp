@@ -168,7 +168,7 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
 }  // namespace
 
 void AddPhoneCalls(Calls& calls) {
-    calls.On(MailService::GetMailList, +[](Session& session, const GetMailListArgs& args) {
+    calls.On(MailService::GetMailList, [](Session& session, const GetMailListArgs& args) {
         std::vector<MailStatus> mails = Mails(session);
         std::erase_if(mails, [&](const MailStatus& mail) {
             const bool isAsked = args.mail_state == MailState::None || mail.mail_state == args.mail_state ||
@@ -183,7 +183,7 @@ void AddPhoneCalls(Calls& calls) {
     calls.On(MailService::ReadMail, ReadMail);
     calls.On(MailService::ResponseMail, ResponseMail);
 
-    calls.On(BlogService::GetBlogList, +[](Session& session, const GetBlogListArgs& args) {
+    calls.On(BlogService::GetBlogList, [](Session& session, const GetBlogListArgs& args) {
         std::vector<BlogStatus> blogs = Blogs(session);
         std::erase_if(blogs, [&](const BlogStatus& blog) {
             const BlogState state = BlogState(args.state_cond);
@@ -195,12 +195,12 @@ void AddPhoneCalls(Calls& calls) {
                                [](const BlogStatus& blog) { return Place{blog.create_date, blog.mst_blog_id}; });
         return reply;
     });
-    calls.On(BlogService::ReadBlog, +[](Session& session, const ReadBlogArgs& args) {
+    calls.On(BlogService::ReadBlog, [](Session& session, const ReadBlogArgs& args) {
         BlogStatus& blog = FindBlog(session, args.blog_id);
         if (blog.blog_state == BlogState::Unread) blog.blog_state = BlogState::Read;
         return ReadBlogReply{blog};
     });
-    calls.On(BlogService::LikeBlog, +[](Session& session, const LikeBlogArgs& args) {
+    calls.On(BlogService::LikeBlog, [](Session& session, const LikeBlogArgs& args) {
         BlogStatus& blog = FindBlog(session, args.blog_id);
         if (std::exchange(blog.blog_state, BlogState::Liked) != BlogState::Liked) Please(session, blog.mst_idol_id, AffectionForHeart);
         return LikeBlogReply{blog, {}};

@@ -101,13 +101,13 @@ ReceivePresentReply ReceivePresent(Session& session, const ReceivePresentArgs& a
 void AddPresentCalls(Calls& calls) {
     calls.On(PresentService::GetPresentList, GetPresentList);
     calls.On(PresentService::ReceivePresent, ReceivePresent);
-    calls.On(PresentService::GetPresentHistory, +[](Session& session, const GetPresentHistoryArgs& args) {
+    calls.On(PresentService::GetPresentHistory, [](Session& session, const GetPresentHistoryArgs& args) {
         GetPresentHistoryReply reply;
         reply.present_history = Page(session.You().present_history, {args.cursor, SizeOf(args.limit)}, reply.cursor,
                                      [](const PresentHistoryStatus& past) { return Place{past.create_date, NumberOf(past.present_history_id)}; });
         return reply;
     });
-    calls.On(GashaService::GetGashaCardHistory, +[](Session& session, const GetGashaCardHistoryArgs& args) {
+    calls.On(GashaService::GetGashaCardHistory, [](Session& session, const GetGashaCardHistoryArgs& args) {
         GetGashaCardHistoryReply reply;
         const auto page = Page(session.You().gasha_card_history, {args.cursor, PresentsPageSize}, reply.cursor,
                                [](const DrawnCard& card) { return Place{card.create_date, card.number}; });

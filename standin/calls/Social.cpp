@@ -470,7 +470,7 @@ void AddSocialCalls(Calls& calls) {
     calls.On(UserService::GetSelfProfile, GetSelfProfile);
     calls.On(UserService::SetSelfProfile, SetSelfProfile);
     calls.On(UserService::GetProfile, GetProfile);
-    calls.On(LiveService::GetRandomGuestList, +[](Session& session, const GetRandomGuestListArgs&) {
+    calls.On(LiveService::GetRandomGuestList, [](Session& session, const GetRandomGuestListArgs&) {
         std::vector<UserSummary> guests = Others(session);
         std::ranges::shuffle(guests, session.chance);
         std::ranges::stable_partition(guests, &UserSummary::is_friend);  // friends come first
@@ -485,11 +485,11 @@ void AddSocialCalls(Calls& calls) {
     calls.On(FriendService::GetCommentList, GetCommentList);
     calls.On(FriendService::SendComment, SendComment);
     calls.On(FriendService::GetFlowerStandList, GetFlowerStandList);
-    calls.On(FriendService::GetFlowerStandCount, +[](Session& session, const GetFlowerStandCountArgs&) {
+    calls.On(FriendService::GetFlowerStandCount, [](Session& session, const GetFlowerStandCountArgs&) {
         return GetFlowerStandCountReply{CountStands(session)};
     });
     calls.On(FriendService::SendFlowerStand, SendFlowerStand);
-    calls.On(InspectService::CheckNGWord, +[](Session& session, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(session.world, args.text)}; });
+    calls.On(InspectService::CheckNGWord, [](Session& session, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(session.world, args.text)}; });
 }
 
 }  // namespace StandIn

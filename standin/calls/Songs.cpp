@@ -115,8 +115,8 @@ int PriceOf(const World& world, int mst_song_id) {
 }
 
 void AddSongCalls(Calls& calls) {
-    calls.On(SongService::GetSongList, +[](Session& session, const GetSongListArgs&) { return GetSongListReply{session.You().song_list}; });
-    calls.On(SongService::GetCourse, +[](Session& session, const GetCourseArgs& args) {
+    calls.On(SongService::GetSongList, [](Session& session, const GetSongListArgs&) { return GetSongListReply{session.You().song_list}; });
+    calls.On(SongService::GetCourse, [](Session& session, const GetCourseArgs& args) {
         SongStatus& song = SongOf(session.You(), args.mst_song_id);
         const CourseStatus& course = CourseOf(song, args.course);
         return GetCourseReply{course, Mastery(session.world, song, course)};

@@ -127,24 +127,24 @@ void GiveStories(const World& world, Player& player, DateTime now) {
 }
 
 void AddStoryCalls(Calls& calls) {
-    calls.On(StoryService::GetStoryList, +[](Session& session, const GetStoryListArgs&) {
+    calls.On(StoryService::GetStoryList, [](Session& session, const GetStoryListArgs&) {
         const Player& player = session.You();
         return GetStoryListReply{player.main_story_list, player.memorial_list, player.episode_list, player.costume_adv_list};
     });
-    calls.On(StoryService::GetSpecialStoryList, +[](Session& session, const GetSpecialStoryListArgs&) {
+    calls.On(StoryService::GetSpecialStoryList, [](Session& session, const GetSpecialStoryListArgs&) {
         return GetSpecialStoryListReply{session.You().special_story_list};
     });
-    calls.On(StoryService::GetSpecialList, +[](Session& session, const GetSpecialListArgs&) {
+    calls.On(StoryService::GetSpecialList, [](Session& session, const GetSpecialListArgs&) {
         GetSpecialListReply reply;
         for (const SpecialStoryStatus& story : session.You().special_story_list)
             if (!std::ranges::count(reply.special_list, story.mst_special_id, &SpecialStatus::mst_special_id))
                 reply.special_list.push_back({story.mst_special_id, story.begin_date, story.end_date});
         return reply;
     });
-    calls.On(EventService::GetEventStoryList, +[](Session& session, const GetEventStoryListArgs&) {
+    calls.On(EventService::GetEventStoryList, [](Session& session, const GetEventStoryListArgs&) {
         return GetEventStoryListReply{session.You().event_story_list};
     });
-    calls.On(StoryService::GetTopicsList, +[](Session& session, const GetTopicsListArgs&) {
+    calls.On(StoryService::GetTopicsList, [](Session& session, const GetTopicsListArgs&) {
         GetTopicsListReply reply{Time(session.now), {}};
         for (TopicsMaster topic : session.world.topics_status_list) {
             const DateTime release = DayOf(session.You(), topic.day, session.now);
@@ -154,21 +154,21 @@ void AddStoryCalls(Calls& calls) {
         return reply;
     });
     calls.On(StoryService::FinishMainStory, FinishMainStory);
-    calls.On(StoryService::FinishMemorial, +[](Session& session, const FinishMemorialArgs& args) {
+    calls.On(StoryService::FinishMemorial, [](Session& session, const FinishMemorialArgs& args) {
         return FinishMemorialReply{Read(session, session.You().memorial_list, &MemorialStatus::mst_memorial_id, args.mst_memorial_id), {}};
     });
-    calls.On(StoryService::FinishEpisode, +[](Session& session, const FinishEpisodeArgs& args) {
+    calls.On(StoryService::FinishEpisode, [](Session& session, const FinishEpisodeArgs& args) {
         return FinishEpisodeReply{Read(session, session.You().episode_list, &EpisodeStatus::mst_card_id, args.mst_card_id)};
     });
-    calls.On(StoryService::FinishCostumeAdv, +[](Session& session, const FinishCostumeAdvArgs& args) {
+    calls.On(StoryService::FinishCostumeAdv, [](Session& session, const FinishCostumeAdvArgs& args) {
         return FinishCostumeAdvReply{Read(session, session.You().costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id,
                                           args.mst_lumeth_costume_blog_id)};
     });
-    calls.On(StoryService::FinishSpecialStory, +[](Session& session, const FinishSpecialStoryArgs& args) {
+    calls.On(StoryService::FinishSpecialStory, [](Session& session, const FinishSpecialStoryArgs& args) {
         return FinishSpecialStoryReply{Read(session, session.You().special_story_list, &SpecialStoryStatus::mst_special_story_id,
                                             args.mst_special_story_id, Error::StorySpecialNotAvailable)};
     });
-    calls.On(EventService::FinishEventStory, +[](Session& session, const FinishEventStoryArgs& args) {
+    calls.On(EventService::FinishEventStory, [](Session& session, const FinishEventStoryArgs& args) {
         FinishEventStoryReply reply{Read(session, session.You().event_story_list, &EventStoryStatus::mst_event_story_id, args.mst_event_story_id)};
         reply.mst_event_id = std::ranges::find(session.You().event_story_list, args.mst_event_story_id, &EventStoryStatus::mst_event_story_id)->mst_event_id;
         return reply;
