@@ -18,10 +18,25 @@ using Ovra::Connection::Connection;
 
 // Ends of JSON paths that aren't compared: there, outdated values do no harm.
 constexpr std::string_view PassedOver[] = {
-    "/vitality", "/recent_release_date", "/getRecordTimeListReply", "/today_count", "/total_count", "/ticket_item_list",
-    "/getMapLevelReply", "/getStoryListReply/memorial_list", "/getStoryListReply/episode_list", "/getStoryListReply/costume_adv_list",
-    "/progress", "/finish_date", "/mission_schedule_list/1", "/mission_schedule_list/2", "/mission_schedule_list/3", "/panel_mission_sheet_list", "/idol_mission_list",
-    "/mission_summary", "/refused",
+    "/vitality",
+    "/recent_release_date",
+    "/getRecordTimeListReply",
+    "/today_count",
+    "/total_count",
+    "/ticket_item_list",
+    "/getMapLevelReply",
+    "/getStoryListReply/memorial_list",
+    "/getStoryListReply/episode_list",
+    "/getStoryListReply/costume_adv_list",
+    "/progress",
+    "/finish_date",
+    "/mission_schedule_list/1",
+    "/mission_schedule_list/2",
+    "/mission_schedule_list/3",
+    "/panel_mission_sheet_list",
+    "/idol_mission_list",
+    "/mission_summary",
+    "/refused",
 };
 
 std::string TextOf(const JsonValue& value) { return value.Exists() ? value.Write() : "nothing"; }

@@ -49,7 +49,9 @@ void OnCrash(int signal) {
     Tell(text, size_t(std::snprintf(text, sizeof(text), "The program has crashed (%s). The last calls, latest first:\n", sigdescr_np(signal))));
 
     constexpr int most = 60, options = 5;
-    static const char* command[options + most + 1] = {"llvm-symbolizer-19", "--no-debuginfod", "--output-style=GNU", "--pretty-print", "--relativenames"};
+    static const char* command[options + most + 1] = {
+        "llvm-symbolizer-19", "--no-debuginfod", "--output-style=GNU", "--pretty-print", "--relativenames",
+    };
     static char places[most][400];
     void* calls[most];
     const int count = backtrace(calls, most);
@@ -76,7 +78,7 @@ void Crash::Watch() {
     sigaltstack(&stack, nullptr);
     void* call;
     backtrace(&call, 1);  // the first use allocates memory
-    struct sigaction action {};
+    struct sigaction action{};
     action.sa_handler = OnCrash;
     action.sa_flags = SA_ONSTACK | SA_RESETHAND;
     for (const int signal : {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT}) sigaction(signal, &action, nullptr);

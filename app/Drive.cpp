@@ -49,13 +49,13 @@ struct Line {
 
 // What the present line has done so far.
 struct Progress {
-    std::optional<double> begin;    // when its time limit began to count, in seconds
-    std::optional<int> framesLeft;  // of `wait frames`
-    std::optional<Vector2> place;   // where the object was found; see IsSteady
-    int framesSteady = 0;           // how long it could be touched there
-    std::string obstacle;           // why it can't be touched
-    int framesToTap = 0;            // of `tap ... until`: how long until the next tap
-    std::optional<int> inputsLeft;  // of `monkey`
+    std::optional<double> begin;           // when its time limit began to count, in seconds
+    std::optional<int> framesLeft;         // of `wait frames`
+    std::optional<Vector2> place;          // where the object was found; see IsSteady
+    int framesSteady = 0;                  // how long it could be touched there
+    std::string obstacle;                  // why it can't be touched
+    int framesToTap = 0;                   // of `tap ... until`: how long until the next tap
+    std::optional<int> inputsLeft;         // of `monkey`
     std::shared_ptr<HttpRequest> request;  // to the stand-in server
 };
 
@@ -314,9 +314,24 @@ bool PlayInput(const Line& line) {
 
 bool Execute(const Line& line) {
     static const std::map<std::string_view, bool (*)(const Line&)> commands = {
-        {"wait", Wait}, {"tap", Tap}, {"hold", Touch}, {"drag", Touch}, {"key", PressKey}, {"reveal", Reveal}, {"monkey", PlayRandomInputs},
-        {"fail", SendToServer}, {"time", SendToServer}, {"data", SendToServer}, {"give", SendToServer}, {"luck", SendToServer},
-        {"window", ResizeWindow}, {"picture", TakePicture}, {"touches", CheckTouches}, {"read", PrintTexts}, {"crash", Crash}};
+        {"wait", Wait},
+        {"tap", Tap},
+        {"hold", Touch},
+        {"drag", Touch},
+        {"key", PressKey},
+        {"reveal", Reveal},
+        {"monkey", PlayRandomInputs},
+        {"fail", SendToServer},
+        {"time", SendToServer},
+        {"data", SendToServer},
+        {"give", SendToServer},
+        {"luck", SendToServer},
+        {"window", ResizeWindow},
+        {"picture", TakePicture},
+        {"touches", CheckTouches},
+        {"read", PrintTexts},
+        {"crash", Crash},
+    };
     const auto command = commands.find(line.words[0]);
     return command == commands.end() ? PlayInput(line) : command->second(line);
 }
@@ -389,8 +404,7 @@ void Read(const std::string& path) {
         if (line.words[0] == "include") {
             const std::string& part = line.Word(1);
             Read((part.starts_with('/') ? "" : path.substr(0, path.rfind('/') + 1)) + part + ".drive");
-        }
-        else lines.push_back(std::move(line));
+        } else lines.push_back(std::move(line));
     }
 }
 

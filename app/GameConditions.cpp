@@ -43,8 +43,7 @@ bool IsPopupComing() {
 bool IsAtRest(std::string_view) {
     const auto frame = Ovra::UIManager::Instance();
     const auto views = Ovra::ViewManager::Instance();
-    return frame && frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && ArePopups("0") &&
-           Scenes::FindAll<Ovra::ViewBase>().size() == 1;
+    return frame && frame->IsEnableCollisionUIDisplay() && !views->IsChanging() && ArePopups("0") && Scenes::FindAll<Ovra::ViewBase>().size() == 1;
 }
 
 // Like IsAtRest, but also checks the game's copy of the server's data, except before the login, in trials and after commands to the server.
@@ -75,14 +74,15 @@ bool TakesTouches(std::string_view) {
 bool IsAside(std::string_view call) {
     using namespace Ovra::Connection::Method;
     static constexpr std::string_view all[] = {
-        AuthService::Login, BlogService::LikeBlog, BlogService::ReadBlog, JobService::CancelJob, LoginBonusService::ExecuteLoginBonus,
+        AuthService::Login,           BlogService::LikeBlog, BlogService::ReadBlog,       JobService::CancelJob, LoginBonusService::ExecuteLoginBonus,
         LumethService::FinishContact, MailService::ReadMail, OfferService::UpdateMapLevel};
     return std::ranges::find(all, call) != std::end(all);
 }
 
 // If touches are on, the player could repeat the action, or leave the screen before she sees the result.
 void CheckTouches(std::string_view call) {
-    if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({})) Drive::Complain("touch input is on while the game waits for " + std::string(call));
+    if (!IsAside(call) && Ovra::ViewManager::Instance() && TakesTouches({}))
+        Drive::Complain("touch input is on while the game waits for " + std::string(call));
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ std::string RandomInput(std::mt19937& chance) {
         case 0: return "key Escape";
         case 1: return "tap " + at + "; tap " + at + remark;
         case 2: return "hold " + at + " 50" + remark;
-        case 3: case 4: {
+        case 3:
+        case 4: {
             const std::string end = TouchTargets::TextOf(anywhere());
             return "drag " + at + " " + end + " " + std::to_string(1 + below(20)) + remark;
         }
@@ -33,7 +34,8 @@ std::string RandomInput(std::mt19937& chance) {
         case 6: return "type " + std::to_string(below(1000));
         case 7: {
             const std::string other = TouchTargets::TextOf(anywhere());
-            return "press 1 " + at + "; press 2 " + other + "; wait 3; move 1 " + other + "; lift 2; wait 3; " + (below(2) ? "lift" : "cancel") + " 1" + remark;
+            return "press 1 " + at + "; press 2 " + other + "; wait 3; move 1 " + other + "; lift 2; wait 3; " + (below(2) ? "lift" : "cancel") +
+                   " 1" + remark;
         }
         default: return "tap " + at + "; wait " + std::to_string(below(40)) + remark;
     }

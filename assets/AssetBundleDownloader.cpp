@@ -17,9 +17,10 @@ using Manager = AssetBundles::AssetBundleManager;
 
 namespace {
 
-constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress", GroupPath = "UICanvas/AssetBundleDownloaderGroup";
-constexpr int64_t AdvanceFrameSize = 100'000'000;  // the most bytes by which the progress bar can advance in a frame
-constexpr float LongestHold = 5;                   // the most seconds to wait at the end for the bar to fill
+constexpr std::string_view DefaultProgressPath = "UI/AssetBundleDownloader/AssetBundleDefaultProgress",
+                           GroupPath = "UICanvas/AssetBundleDownloaderGroup";
+constexpr int64_t AdvanceFrameSize = 100'000'000;           // the most bytes by which the progress bar can advance in a frame
+constexpr float LongestHold = 5;                            // the most seconds to wait at the end for the bar to fill
 constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // seconds; the bar that Run creates appears only after the delay
 
 std::string_view BaseName(std::string_view file) {
@@ -121,7 +122,8 @@ void AssetBundleDownloader::Initialize() {
 void AssetBundleDownloader::Load(std::deque<DownloadFileInfo>& files) {
     for (; !files.empty() && int(running_.size()) < MaxConnectionValue; files.pop_front()) {
         const DownloadFileInfo& file = files.front();
-        running_.push_back(Manager::LoadAssetBundleAsync(file.FileName, file.CacheFlg ? AssetBundles::CacheType::Save : AssetBundles::CacheType::DontSave,
+        running_.push_back(Manager::LoadAssetBundleAsync(file.FileName,
+                                                         file.CacheFlg ? AssetBundles::CacheType::Save : AssetBundles::CacheType::DontSave,
                                                          file.CachePriority, file.DownloadAsseBundleTag));
     }
 }
@@ -212,10 +214,11 @@ Routine AssetBundleDownloader::LoadAll() {
             ShowProgress();
         }
         if (Result.IsError(!NotFoundContinue)) isAgain = co_await Ask();
-        else for (float hold = LongestHold; completeDownloadSize_ < downloadSize_ && hold > 0; hold -= FrameTime::UnscaledDelta()) {
-            co_await EndOfFrame();
-            ShowProgress();
-        }
+        else
+            for (float hold = LongestHold; completeDownloadSize_ < downloadSize_ && hold > 0; hold -= FrameTime::UnscaledDelta()) {
+                co_await EndOfFrame();
+                ShowProgress();
+            }
     } while (isAgain);
 }
 

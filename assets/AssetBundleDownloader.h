@@ -33,7 +33,7 @@ public:
         void Unload() const;  // removes the tag Downloader; a bundle without tags is unloaded
     };
     struct DownloadResult {
-        std::vector<DownloadAsset> DownloadList;  // after Run, in the order of the file list
+        std::vector<DownloadAsset> DownloadList;       // after Run, in the order of the file list
         bool IsError(bool iNotFoundToo = true) const;  // if iNotFoundToo is false, ignores files that the catalogue lacks
         // Finds a file by its name without folder and last extension; null if missing.
         const DownloadAsset* operator[](std::string_view iName) const;
@@ -56,10 +56,10 @@ public:
     std::function<void(const DownloadAsset&)> CompleteCallback;  // called for each loaded or failed file, again after a retry
     std::function<void(const DownloadResult&)> ResultCallback;
     bool NotFoundContinue = What == Wanted::Optional;  // files that the catalogue lacks don't stop the others
-    bool IsCacheProgress = false;    // cached files count in the progress too
-    bool IsProgressTouchOK = false;  // the screen takes touches while progress is shown
+    bool IsCacheProgress = false;                      // cached files count in the progress too
+    bool IsProgressTouchOK = false;                    // the screen takes touches while progress is shown
     int MaxConnectionValue = 3;
-    int ErrorDisplayID = 0;          // the error popup may show this number, to tell what was being loaded; 0: none
+    int ErrorDisplayID = 0;                                 // the error popup may show this number, to tell what was being loaded; 0: none
     std::string CancelTextKey = "common_popup_btn_cancel";  // Wanted::OrBack: the button that goes on without the files
 
     void UseDefaultProgress(SceneObject* iParent = nullptr);  // without a parent, below UICanvas/AssetBundleDownloaderGroup

@@ -103,8 +103,8 @@ public:
     // False if the bundle isn't in the catalogue, or is loaded or loading: then nothing is deleted.
     static bool RemoveCacheFile(const std::string& iName, CachePriority iPriority);
     struct StorageSize {
-        int64_t free = 0;               // bytes free on the volume
-        int64_t low = -1, high = -1;    // bytes of the cached files with this priority; -1 without a catalogue
+        int64_t free = 0;             // bytes free on the volume
+        int64_t low = -1, high = -1;  // bytes of the cached files with this priority; -1 without a catalogue
     };
     static StorageSize GetStorageSize();
     // Waits for the loads that callers await, then unloads cached bundles and deletes their files. Low: those of low priority. High: all.

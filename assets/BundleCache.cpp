@@ -111,9 +111,8 @@ RoutineOf<BundleCache::SaveResult> BundleCache::SaveFile(std::string iName, Cach
     for (const CacheLedger::Entry& entry : reservation->evicted) Files::Delete(PathOf(entry, CachePriority::Low));
     CacheLedger::Entry entry{std::move(iName), std::move(iHash), reservation->size};
     std::string path = PathOf(entry, iPriority);
-    const auto write = Workers::Run([folder = FolderOf(iPriority), path, data = std::move(iData)] {
-        return Files::CreateFolder(folder) && Files::ReplaceQuickly(path, data);
-    });
+    const auto write = Workers::Run(
+        [folder = FolderOf(iPriority), path, data = std::move(iData)] { return Files::CreateFolder(folder) && Files::ReplaceQuickly(path, data); });
     co_await write;
     // The catalogue may have been replaced meanwhile.
     const AssetBundleInfo* info = catalogue_ ? catalogue_->GetAssetBundleInfo(entry.name) : nullptr;

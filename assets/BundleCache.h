@@ -35,7 +35,7 @@ public:
     void Delete(std::string_view iName, CachePriority iPriority);
 
     struct SaveResult {
-        std::string path;     // "" if the file could not be written
+        std::string path;  // "" if the file could not be written
         bool hadRoom = true;
     };
     RoutineOf<SaveResult> SaveFile(std::string iName, CachePriority iPriority, std::string iHash, std::string iData);

@@ -68,7 +68,7 @@ private:
     const int64_t limit_;
     Folder low_, high_;
     std::unordered_set<std::string> locks_;
-    int64_t storageFree_ = 0;   // bytes free on the volume: the last measurement, adjusted by later writes and evictions
+    int64_t storageFree_ = 0;  // bytes free on the volume: the last measurement, adjusted by later writes and evictions
     int64_t sizeWriting_ = 0;
 };
 

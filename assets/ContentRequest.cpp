@@ -21,8 +21,6 @@ Routine ContentRequest::Send(std::string url, Method method, HttpHeaders headers
     still_.Reset();
 }
 
-std::string ContentRequest::Failure() const {
-    return answer ? "server response:[" + std::to_string(answer.Status()) + "]" : "TimeOut";
-}
+std::string ContentRequest::Failure() const { return answer ? "server response:[" + std::to_string(answer.Status()) + "]" : "TimeOut"; }
 
 }  // namespace AssetBundles

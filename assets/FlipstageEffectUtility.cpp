@@ -20,9 +20,7 @@ bool DestroyEffect(const std::shared_ptr<FlipstageEffectBase>& iEffect) {
     return manager && iEffect && manager->DestroyEffect(iEffect->EffectID);
 }
 
-Asset<SceneObject> GetRootControl(std::string_view path) {
-    return Resources::Get<SceneObject>(GetResourceProjectPath() + "/" + std::string(path));
-}
+Asset<SceneObject> GetRootControl(std::string_view path) { return Resources::Get<SceneObject>(GetResourceProjectPath() + "/" + std::string(path)); }
 
 Routine LoadRootControl(std::string iAssetBundleName, std::function<void(const Asset<SceneObject>&)> iLoadEndCB) {
     AssetBundleDownloader downloader(Wanted::Optional);

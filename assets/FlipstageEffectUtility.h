@@ -19,7 +19,9 @@ inline FlipstageLayer CreateLayer(SceneObject* layer_object) { return FlipstageE
 inline bool TerminateLayer(const FlipstageLayer& layer) { return FlipstageEffectManager::TerminateLayer(layer); }
 inline bool SetLayerActive(const FlipstageLayer& layer, bool is_active) { return FlipstageEffectManager::SetLayerActive(layer, is_active); }
 inline bool SetLayerActive(PresetLayer preset_layer, bool is_active) { return SetLayerActive(GetPresetLayer(preset_layer), is_active); }
-inline bool SetLayerClearColor(const FlipstageLayer& layer, Color clear_color) { return FlipstageEffectManager::SetLayerClearColor(layer, clear_color); }
+inline bool SetLayerClearColor(const FlipstageLayer& layer, Color clear_color) {
+    return FlipstageEffectManager::SetLayerClearColor(layer, clear_color);
+}
 inline bool SetLayerClearColor(PresetLayer preset_layer, Color clear_color) { return SetLayerClearColor(GetPresetLayer(preset_layer), clear_color); }
 
 template <class EffectType>

@@ -25,8 +25,10 @@ struct DanceIdolInfoData {
 std::vector<DanceIdolInfoData> danceIdolInfoMap;  // in the order of registration
 
 // Devices with too little memory for the cache.
-constexpr std::string_view nouseTarget[] = {"iPhone6,1", "iPhone6,2", "iPhone7,1", "iPhone7,2", "iPad4,1", "iPad4,2", "iPad4,3",
-                                            "iPad4,4",   "iPad4,5",   "iPad4,6",   "iPad4,7",   "iPad4,8", "iPad4,9", "iPod7,1"};
+constexpr std::string_view nouseTarget[] = {
+    "iPhone6,1", "iPhone6,2", "iPhone7,1", "iPhone7,2", "iPad4,1", "iPad4,2", "iPad4,3",
+    "iPad4,4",   "iPad4,5",   "iPad4,6",   "iPad4,7",   "iPad4,8", "iPad4,9", "iPod7,1",
+};
 
 std::string CreateKey(std::string_view headName, std::string_view bodyName) { return std::string(headName) + ":" + std::string(bodyName); }
 

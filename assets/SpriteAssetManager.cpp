@@ -51,14 +51,16 @@ struct SpriteAssetManager::BundleHold {
 };
 
 Routine SpriteAssetManager::WaitFor(std::vector<SharedData> pictures) {
-    co_await Until([&] { return std::ranges::all_of(pictures, [](const SharedData& data) { return data->loaded || Manager::HasStalled(data->file); }); });
+    co_await Until(
+        [&] { return std::ranges::all_of(pictures, [](const SharedData& data) { return data->loaded || Manager::HasStalled(data->file); }); });
 }
 
 Routine SpriteAssetManager::WaitForAll(double longest) {
     const double late = FrameTime::RealTime() + longest;
     co_await Until([late] {
         const auto manager = Instance();
-        return !manager || FrameTime::RealTime() > late || std::ranges::all_of(manager->data_, [](const auto& entry) { return entry.second->loaded; });
+        return !manager || FrameTime::RealTime() > late ||
+               std::ranges::all_of(manager->data_, [](const auto& entry) { return entry.second->loaded; });
     });
 }
 
@@ -74,7 +76,8 @@ std::vector<Asset<Sprite>> SpriteAssetManager::GetSpritesFromCache(const std::st
 
 // ---- loading ----
 
-std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::string& bundleName, const std::string& assetPath, bool cache, bool force) {
+std::shared_ptr<SpriteAssetManager::Data> SpriteAssetManager::Obtain(const std::string& bundleName, const std::string& assetPath, bool cache,
+                                                                     bool force) {
     const std::string& key = assetPath.empty() ? bundleName : assetPath;
     const auto found = data_.Find(key);
     if (found && !force) return *found;
@@ -125,7 +128,8 @@ void SpriteAssetManager::MakeRoom() {
     if (oldest != data_.end()) data_.Remove(std::string(oldest->first));
 }
 
-SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoad(const std::string& iAssetBundleName, const std::string& iAssetPath, bool iCache) {
+SpriteAssetManager::SharedData SpriteAssetManager::GetFromCacheOrLoad(const std::string& iAssetBundleName, const std::string& iAssetPath,
+                                                                      bool iCache) {
     return Obtain(iAssetBundleName, iAssetPath, iCache, false);
 }
 
@@ -181,7 +185,8 @@ void SpriteAssetManager::AttachSprite(const std::string& iAssetBundleName, const
     StartRoutine(Attach(iAssetBundleName, iAssetPath, {iTarget}, {}, iCache));
 }
 
-void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexes, bool iCache) {
+void SpriteAssetManager::AttachSprites(const std::string& iAssetBundleName, const std::vector<Image*>& iTargets, std::vector<int> iIndexes,
+                                       bool iCache) {
     StartRoutine(Attach(iAssetBundleName, {}, {iTargets.begin(), iTargets.end()}, std::move(iIndexes), iCache));
 }
 
@@ -197,7 +202,8 @@ static Routine FadeIn(std::vector<Ref<Image>> images) {
 }
 
 // If the sprite is already loaded, the image has it when the call returns. Otherwise it fades in later.
-Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes, bool cache) {
+Routine SpriteAssetManager::Attach(std::string bundleName, std::string assetPath, std::vector<Ref<Image>> targets, std::vector<int> indexes,
+                                   bool cache) {
     const SharedData data = Obtain(bundleName, assetPath, cache, false);
     for (const Ref<Image>& target : targets)
         if (target) {

@@ -26,8 +26,8 @@ public:
     struct Data {
         Asset<Sprite> sprite;
         std::vector<Asset<Sprite>> sprites;  // all sprites of the bundle, if the asset path was empty
-        bool loaded = false;     // also true if the load failed or the cache dropped it: then there may be no sprite
-        bool isDropped = false;  // removed from the cache while it was loading
+        bool loaded = false;                 // also true if the load failed or the cache dropped it: then there may be no sprite
+        bool isDropped = false;              // removed from the cache while it was loading
         std::string file;
     };
     using SharedData = std::shared_ptr<const Data>;

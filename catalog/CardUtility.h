@@ -19,8 +19,8 @@ using Connection::CardStatus;
 
 std::span<const CardStatus> GetStatusList();
 // The first match, or null.
-const CardStatus* GetStatus(int iMstCardID);                    // by master id
-const CardStatus* GetStatusFromID(std::string_view iID);        // by the id of the player's own card
+const CardStatus* GetStatus(int iMstCardID);              // by master id
+const CardStatus* GetStatusFromID(std::string_view iID);  // by the id of the player's own card
 const CardStatus* GetStatusFromResourceID(std::string_view iID);
 
 // ---- numbers ----
@@ -67,8 +67,8 @@ void RemoveCardBgSpriteFromCache(std::string_view iResourceId, bool isAwakened);
 
 // ---- loading ahead ----
 
-Routine LoadCardIconSprite(std::vector<int> iList, std::string iSize);                      // master ids of the player's cards
-Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string iSize);    // the icons of the cards before their awakening
+Routine LoadCardIconSprite(std::vector<int> iList, std::string iSize);                    // master ids of the player's cards
+Routine LoadCardIconSprite(std::vector<std::string> iResourceIdList, std::string iSize);  // the icons of the cards before their awakening
 Routine LoadCardSprite(std::vector<int> iList);
 Routine LoadCardSprite(std::vector<CardStatus> iList);
 Routine LoadCardSprite(std::string iResourceId, bool iIsAwakened);

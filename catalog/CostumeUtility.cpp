@@ -28,8 +28,7 @@ struct Picture {
 
 std::vector<CostumeStatus> GetStatusList() {
     std::vector<CostumeStatus> all;
-    for (const Connection::IdolStatus& idol : IdolUtility::GetStatusList())
-        all.insert(all.end(), idol.costume_list.begin(), idol.costume_list.end());
+    for (const Connection::IdolStatus& idol : IdolUtility::GetStatusList()) all.insert(all.end(), idol.costume_list.begin(), idol.costume_list.end());
     return all;
 }
 

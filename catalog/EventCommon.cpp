@@ -12,9 +12,7 @@ namespace Ovra::Lumeth::EventCommon {
 using Connection::EventScheduleType;
 using Connection::IdolType;
 
-static std::shared_ptr<Connection::GetEventListReply> Events() {
-    return Connection::Kept(&Connection::Cache::getEventListReply);
-}
+static std::shared_ptr<Connection::GetEventListReply> Events() { return Connection::Kept(&Connection::Cache::getEventListReply); }
 
 bool IsNowBetween(std::string_view jsonTimeBegin, std::string_view jsonTimeEnd) {
     return TimeUtility::BetweenA2B(TimeUtility::GetNowTime(), jsonTimeBegin, jsonTimeEnd);
@@ -62,9 +60,7 @@ bool IsBoosted(const EventStatus& eventStatus) {
 
 std::string GetAssetBundleName(int iEventId) { return Format("event_{0:D4}", iEventId); }
 std::string GetCoinGashaAssetBundleName(int iEventId) { return Format("event_{0:D4}_gasha", iEventId); }
-std::string GetInfoAssetBundleName(int iEventId, bool isBoosted) {
-    return Format(isBoosted ? "event_{0:D4}_2_info" : "event_{0:D4}_info", iEventId);
-}
+std::string GetInfoAssetBundleName(int iEventId, bool isBoosted) { return Format(isBoosted ? "event_{0:D4}_2_info" : "event_{0:D4}_info", iEventId); }
 std::string GetInfoAssetBundleName(const EventStatus& eventStatus) {
     return GetInfoAssetBundleName(eventStatus.mst_event_id, IsBoosted(eventStatus));
 }

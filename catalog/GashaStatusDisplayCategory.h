@@ -5,8 +5,22 @@
 namespace Ovra {
 
 enum class GashaStatusDisplayCategory {
-    Invalid, Platinum1L, Platinum, Medal, PlatinumLGift, Type1L, Type, Ticket1L, Ticket, Wrapup1stL, Wrapup, Ex1L, Ex, Selection,
-    Campaign = 10000, Num,
+    Invalid,
+    Platinum1L,
+    Platinum,
+    Medal,
+    PlatinumLGift,
+    Type1L,
+    Type,
+    Ticket1L,
+    Ticket,
+    Wrapup1stL,
+    Wrapup,
+    Ex1L,
+    Ex,
+    Selection,
+    Campaign = 10000,
+    Num,
     Begin = Invalid,
 };
 

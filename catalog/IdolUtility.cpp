@@ -27,9 +27,7 @@ std::string GetResourceId(int iMstId) {
     return idol ? idol->resource_id : "";
 }
 
-std::string GetText_(std::string_view iKey, std::span<const FormatValue> iParam) {
-    return iParam.empty() ? TextOf(iKey) : TextOf(iKey, iParam);
-}
+std::string GetText_(std::string_view iKey, std::span<const FormatValue> iParam) { return iParam.empty() ? TextOf(iKey) : TextOf(iKey, iParam); }
 
 std::string GetFullName(int iId) { return GetText_(Format("ld_idol_fullname_{0}", iId)); }
 std::string GetFullName(std::string_view idle6id) { return GetFullName(Numbers::ParseInt(idle6id.substr(0, 3)).value_or(0)); }

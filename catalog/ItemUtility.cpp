@@ -28,8 +28,21 @@ std::string IconName(int itemId) { return Format("item_{0:D4}", itemId); }
 
 std::string_view UnitKey(ItemType type) {
     static constexpr std::array<std::string_view, 14> keys{
-        "", "common_unit_005", "common_unit_011", "common_unit_006", "common_unit_012", "common_unit_006", "common_unit_005",
-        "common_unit_005", "common_unit_005", "common_unit_005", "common_value_0", "common_value_0", "common_value_0", "common_unit_006"};
+        "",
+        "common_unit_005",
+        "common_unit_011",
+        "common_unit_006",
+        "common_unit_012",
+        "common_unit_006",
+        "common_unit_005",
+        "common_unit_005",
+        "common_unit_005",
+        "common_unit_005",
+        "common_value_0",
+        "common_value_0",
+        "common_value_0",
+        "common_unit_006",
+    };
     const auto index = size_t(type);
     return index < keys.size() ? keys[index] : "";
 }
@@ -114,9 +127,7 @@ std::string GetName(int mst_item_id, int amount) {
 std::string GetDesc(int mst_item_id) { return TextOf(Format("ld_item_desc_{0}", mst_item_id)); }
 
 std::string GetUnitByTypeId(ItemType typeId) { return UnitKey(typeId).empty() ? "" : TextOf(UnitKey(typeId), ""); }
-std::string GetUnitByTypeId(ItemType typeId, int iNum) {
-    return UnitKey(typeId).empty() ? Vyxo::NumberFormat(iNum) : TextOf(UnitKey(typeId), iNum);
-}
+std::string GetUnitByTypeId(ItemType typeId, int iNum) { return UnitKey(typeId).empty() ? Vyxo::NumberFormat(iNum) : TextOf(UnitKey(typeId), iNum); }
 std::string GetAmountStringWithUnit(int iMstId) {
     const ItemStatus* owned = GetStatus(iMstId);
     return owned && !UnitKey(owned->item_type).empty() ? GetUnitByTypeId(owned->item_type, owned->amount) : "0";

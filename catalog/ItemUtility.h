@@ -58,7 +58,19 @@ Routine LoadIconSprite(std::vector<int> iList);
 
 // The pictures of closed reward boxes, in the order of their sprite pack.
 enum class DropRewardEmptyType {
-    PrincessN, FairyN, AngelN, PrincessR, FairyR, AngelR, PrincessSR, FairySR, AngelSR, Costume, Item, Chance, Event,
+    PrincessN,
+    FairyN,
+    AngelN,
+    PrincessR,
+    FairyR,
+    AngelR,
+    PrincessSR,
+    FairySR,
+    AngelSR,
+    Costume,
+    Item,
+    Chance,
+    Event,
 };
 // The picture of the closed box; null if there is none for this reward.
 Asset<Sprite> GetSpriteEmpty(const Connection::DropRewardBoxStatus& drop, const SpritePack& dropIcon);

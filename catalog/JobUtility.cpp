@@ -17,9 +17,7 @@ namespace {
 
 std::string PictureName(int job) { return Format("job_{0:D3}", job); }
 
-std::shared_ptr<Connection::GetJobListReply> Jobs() {
-    return Connection::Kept(&Connection::Cache::getJobListReply);
-}
+std::shared_ptr<Connection::GetJobListReply> Jobs() { return Connection::Kept(&Connection::Cache::getJobListReply); }
 
 }  // namespace
 
@@ -39,9 +37,7 @@ std::span<const JobStatus> GetSpecialStatusList() {
     return jobs ? std::span<const JobStatus>(jobs->job_special_list) : std::span<const JobStatus>();
 }
 
-void AttachJobSprite(int iJobId, Image* iTarget) {
-    SpriteAssetManager::Instance()->AttachSprite(PictureName(iJobId), PictureName(iJobId), iTarget);
-}
+void AttachJobSprite(int iJobId, Image* iTarget) { SpriteAssetManager::Instance()->AttachSprite(PictureName(iJobId), PictureName(iJobId), iTarget); }
 SpriteAssetManager::SharedData GetJobSpriteData(int iJobId) {
     return SpriteAssetManager::Instance()->GetFromCacheOrLoad(PictureName(iJobId), PictureName(iJobId));
 }

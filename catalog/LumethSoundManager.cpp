@@ -19,7 +19,8 @@ namespace {
 struct CueName {
     std::string_view sheet, cue;
 };
-constexpr CueName CueNameList[] = {  // index: SEType
+constexpr CueName CueNameList[] = {
+    // index: SEType
     {},
     {"first_install", "decide"},
     {"first_install", "cancel"},
@@ -108,8 +109,9 @@ std::string LumethSoundManager::GetCardVoiceCueSheetName(std::string_view iCardI
 
 std::string LumethSoundManager::GetCardVoiceCueName(std::string_view iCardID, CardVoiceType iVoiceType) {
     static constexpr std::string_view names[] = {
-        "flavor_1", "flavor_2", "awake", "contact_1", "contact_2", "gasha", "costume", "awake_gauge25", "awake_gauge50", "awake_gauge75",
-        "awake_gauge100_1", "awake_gauge100_2", "awake_gauge100_3", "master", "master_max"};
+        "flavor_1",         "flavor_2",      "awake",         "contact_1",     "contact_2",        "gasha",
+        "costume",          "awake_gauge25", "awake_gauge50", "awake_gauge75", "awake_gauge100_1", "awake_gauge100_2",
+        "awake_gauge100_3", "master",        "master_max"};
     return Format("{0}_{1}_{2}", GetCardVoiceCueSheetName(iCardID), names[int(iVoiceType)], iCardID.substr(0, 6));
 }
 
@@ -145,9 +147,7 @@ void LumethSoundManager::StopCardVoice() {
     cardVoiceLoading_.clear();
 }
 
-void LumethSoundManager::RemoveRegistCardCueSheet(std::string_view iCardID) {
-    Remove(registCardCueSheetList_, GetCardVoiceCueSheetName(iCardID));
-}
+void LumethSoundManager::RemoveRegistCardCueSheet(std::string_view iCardID) { Remove(registCardCueSheetList_, GetCardVoiceCueSheetName(iCardID)); }
 void LumethSoundManager::ClearRegistCardCueSheet() { Clear(registCardCueSheetList_); }
 
 void LumethSoundManager::Reset() {

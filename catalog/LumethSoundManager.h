@@ -17,8 +17,21 @@ namespace Ovra {
 
 enum class IdolVoiceType { Lesson, Live, Navi, Other, Room, StoryIdol, Lumeth, Unique };
 enum class CardVoiceType {
-    Flavor1, Flavor2, Awake, Contact1, Contact2, Gasha, Costume, AwakeGauge25, AwakeGauge50, AwakeGauge75, AwakeGaugeMax1, AwakeGaugeMax2,
-    AwakeGaugeMax3, Master, MasterMax
+    Flavor1,
+    Flavor2,
+    Awake,
+    Contact1,
+    Contact2,
+    Gasha,
+    Costume,
+    AwakeGauge25,
+    AwakeGauge50,
+    AwakeGauge75,
+    AwakeGaugeMax1,
+    AwakeGaugeMax2,
+    AwakeGaugeMax3,
+    Master,
+    MasterMax
 };
 ENUM_NAMES(IdolVoiceType)
 ENUM_NAMES(CardVoiceType)

@@ -18,9 +18,7 @@ std::string BadgeName(int id) { return Format("achievement_{0:D3}", id); }  // t
 
 // ---- the player ----
 
-std::shared_ptr<Connection::GetSelfReply> GetSelf() {
-    return Connection::Kept(&Connection::Cache::getSelfReply);
-}
+std::shared_ptr<Connection::GetSelfReply> GetSelf() { return Connection::Kept(&Connection::Cache::getSelfReply); }
 
 std::string GetProducerName() {
     const auto self = GetSelf();
@@ -105,9 +103,7 @@ double ToRecognitionRoundDown(double dValue, int iDecimalPoint) {
 
 // ---- achievements ----
 
-std::string GetAchivementNameText(int iAchievementId) {
-    return TextOf(Format("ld_achievement_name_{0}", iAchievementId));
-}
+std::string GetAchivementNameText(int iAchievementId) { return TextOf(Format("ld_achievement_name_{0}", iAchievementId)); }
 
 void AttachAchivementSprite(int iAchievementId, Image* iTarget) {
     const std::string name = BadgeName(iAchievementId);

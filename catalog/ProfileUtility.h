@@ -43,7 +43,7 @@ int GetTotalExp(int iLv);         // the exp at which a producer's level begins;
 // ---- texts ----
 
 std::string GetProducerRank(int id);
-std::string GetFanText(int64_t iFan);   // the texts common_fan_* decide whether the digits are grouped by four
+std::string GetFanText(int64_t iFan);                                     // the texts common_fan_* decide whether the digits are grouped by four
 std::string ToRecognitionString(double iRecognition, int iDecimalPoint);  // a percentage, 100 at most
 double ToRecognitionRoundDown(double dValue, int iDecimalPoint);          // rounds toward zero
 

@@ -19,8 +19,7 @@ namespace {
 using Connection::CourseStatus;
 using Connection::SongStatus;
 
-constexpr std::string_view songNameKey_ = "ld_song_name_{0}", songNamePhoneticKey_ = "ld_song_name_phonetic_{0}",
-                           songDescKey_ = "ld_song_desc_{0}";
+constexpr std::string_view songNameKey_ = "ld_song_name_{0}", songNamePhoneticKey_ = "ld_song_name_phonetic_{0}", songDescKey_ = "ld_song_desc_{0}";
 
 std::string Named(std::string_view format, std::string_view resourceId) { return resourceId.empty() ? "" : Format(format, resourceId); }
 std::string JacketName(std::string_view resourceId) { return Format("jacket_{0}", resourceId); }
@@ -87,9 +86,7 @@ std::string GetCueName(int iMstSongId) { return GetCueName(GetResourceId(iMstSon
 std::string GetPreviewCueName(std::string_view iResourceId) { return Named("song3_{0}_bgm_preview", iResourceId); }
 std::string GetPreviewCueName(int iMstSongId) { return GetPreviewCueName(GetResourceId(iMstSongId)); }
 
-bool IsBGMFileExists(std::string_view iResourceId) {
-    return !iResourceId.empty() && Sonex::SoundLoader::FileExists(GetCueSheetName(iResourceId));
-}
+bool IsBGMFileExists(std::string_view iResourceId) { return !iResourceId.empty() && Sonex::SoundLoader::FileExists(GetCueSheetName(iResourceId)); }
 bool IsBGMFileExists(int iMstSongId) { return IsBGMFileExists(GetResourceId(iMstSongId)); }
 
 // Reads the cue sheet in the background. On the main thread, this would take longer than a frame, and the moving jackets would stutter.
@@ -99,7 +96,7 @@ static Routine StartPreview(std::string sheet, std::string cue) {
     const auto sounds = Sonex::SoundManager::Instance();
     const std::string before = sounds->SoundSourceBGM->CueName();
     co_await SoundRegistry::AddInBackground(sheet, SonexSoundUtility::Song3FullPath(sheet));
-    const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;  // no other music was started meanwhile
+    const bool isWanted = latest == cue && sounds->SoundSourceBGM->CueName() == before;      // no other music was started meanwhile
     if (isWanted && sounds->AddCueSheet(sheet)) sounds->playDirectBGM(sheet, cue, 0, true);  // loops, since it goes on in the next screen
 }
 

@@ -19,7 +19,7 @@ const Connection::CourseStatus* GetCourseStatus(const Connection::SongStatus* iS
 const Connection::CourseStatus* GetCourseStatus(int iMstSongId, int iCourseId);
 std::string GetResourceId(int iMstSongId);
 bool IsOffered(const Connection::SongStatus& iSong);  // song select lists an event's song only while the event is held
-bool IsNotCleard();  // whether song select has a song that the player hasn't cleared
+bool IsNotCleard();                                   // whether song select has a song that the player hasn't cleared
 
 // ---- texts ----
 

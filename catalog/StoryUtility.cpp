@@ -26,12 +26,12 @@ auto EventStoryList() { return Kept(&Cache::getEventStoryListReply); }
 auto SpecialStoryList() { return Kept(&Cache::getSpecialStoryListReply); }
 
 template <class Reply, class Record>
-std::span<Record> All(const std::shared_ptr<Reply>& reply, std::vector<Record> Reply::*list) {
+std::span<Record> All(const std::shared_ptr<Reply>& reply, std::vector<Record> Reply::* list) {
     return reply ? std::span((*reply).*list) : std::span<Record>();
 }
 
 template <class Reply, class Record, class Test>
-std::shared_ptr<Record> First(const std::shared_ptr<Reply>& reply, std::vector<Record> Reply::*list, Test fits) {
+std::shared_ptr<Record> First(const std::shared_ptr<Reply>& reply, std::vector<Record> Reply::* list, Test fits) {
     if (!reply) return std::make_shared<Record>();
     const auto found = std::ranges::find_if((*reply).*list, fits);
     return found == ((*reply).*list).end() ? nullptr : std::shared_ptr<Record>(reply, &*found);
@@ -87,7 +87,8 @@ std::shared_ptr<MemorialStatus> GetMemorial(int iId) {
     return First(IdolList(), &Connection::GetIdolListReply::memorial_list, [iId](auto& story) { return story.mst_memorial_id == iId; });
 }
 std::shared_ptr<EpisodeStatus> GetEpisode(int iCardId) {
-    return First(IdolList(), &Connection::GetIdolListReply::episode_list, [iCardId](auto& story) { return story.mst_card_id == iCardId && IsOwned(story); });
+    return First(IdolList(), &Connection::GetIdolListReply::episode_list,
+                 [iCardId](auto& story) { return story.mst_card_id == iCardId && IsOwned(story); });
 }
 std::shared_ptr<CostumeAdvStatus> GetBlogStory(int iCardId) {
     return First(IdolList(), &Connection::GetIdolListReply::costume_adv_list, [iCardId](auto& story) { return story.mst_card_id == iCardId; });
@@ -116,7 +117,9 @@ std::string GetBlogTitleBundleName(int iCardId) { return OfCard("card_blst_", iC
 std::string GetEventStoryTitleBundleName(int eventId, int number) {
     return Format(number ? "event_{0:D4}_story_{1:D2}" : "event_{0:D4}_story_intro", eventId, number);
 }
-std::string GetEventStoryTitle(int mstEventId, int number) { return TextOf(GetEventStoryTitleBundleName(mstEventId, std::max(number, 0)) + "_title"); }
+std::string GetEventStoryTitle(int mstEventId, int number) {
+    return TextOf(GetEventStoryTitleBundleName(mstEventId, std::max(number, 0)) + "_title");
+}
 std::string GetEventStoryNumberText(int eventId, int number) {
     const auto count = std::ranges::count(GetEventStoryStatusList(), eventId, &EventStoryStatus::mst_event_id);
     return number == 0 ? TextOf("story_main_11") : number + 1 == count ? TextOf("story_main_13") : TextOf("story_event_04", number);
@@ -145,7 +148,9 @@ SpriteAssetManager::SharedData GetMainStoryThumbSpriteData(int iStoryId, int iCh
     return SpriteAssetManager::Instance()->GetFromCacheOrLoad(MainStoryBundle(iStoryId), Format(mainStoryThumbSpritePathFormat_[iChapter], iStoryId));
 }
 void AttachEventStoryTitleThumbSprite(int iEventId, Image* iTarget) { Attach(Format("event_{0:D4}_title", iEventId), iTarget); }
-void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget) { Attach(Format("event_{0:D4}_{1:D2}", iEventId, storyNumber), iTarget); }
+void AttachEventStoryThumbSprite(int iEventId, int storyNumber, Image* iTarget) {
+    Attach(Format("event_{0:D4}_{1:D2}", iEventId, storyNumber), iTarget);
+}
 void AttachExtraStoryTitleThumbSprite(int iExtraId, Image* iTarget) { Attach(Format("special_{0:D3}_title", iExtraId), iTarget); }
 void AttachExtraStoryThumbSprite(int iExtraId, int storyNumber, Image* iTarget) {
     Attach(Format("special_{0:D3}_{1:D2}", iExtraId, storyNumber), iTarget);

@@ -33,7 +33,9 @@ namespace {
 
 using namespace CharaLumethActScript;
 
-TrackPtr MakeTrack(std::string clip, std::vector<TrackCommand> commands = {}) { return std::make_shared<Track>(Track{clip, clip, std::move(commands)}); }
+TrackPtr MakeTrack(std::string clip, std::vector<TrackCommand> commands = {}) {
+    return std::make_shared<Track>(Track{clip, clip, std::move(commands)});
+}
 
 // A sample script: an act for gashas, an act for the home, and a reaction to a touch.
 ScriptPtr MakeScript() {
@@ -69,7 +71,12 @@ Routine ActorTrial::OnInitialize() {
     if (SongUtility::GetStatusList().empty()) co_await LiveTrial::Login();
     MakeStage();
     script_ = MakeScript();
-    for (const auto& [name, mode] : {std::pair("Story", Mode::Commu), {"Home", Mode::Lumeth}, {"Gasha", Mode::Gasha}, {"Title", Mode::Login}, {"Screens", Mode::Etc}, {"Any clip", Mode::Test}})
+    for (const auto& [name, mode] : {std::pair("Story", Mode::Commu),
+                                     {"Home", Mode::Lumeth},
+                                     {"Gasha", Mode::Gasha},
+                                     {"Title", Mode::Login},
+                                     {"Screens", Mode::Etc},
+                                     {"Any clip", Mode::Test}})
         AddTrialRow(row, modes, name, [this, mode] { Show(mode); });
     AddTrialRow(row, modes, "Next idol", [this] {
         const auto& ids = CharacterManager::GetCharaIDs();
@@ -161,7 +168,8 @@ Routine ActorTrial::Make(Mode mode) {
     co_await Until([this] { return !character_ || character_->IsReady(); });
     if (!character_) co_return;
     character_->SetVisible(character_->GetCreationResult() == CharacterResult::ID::Success);
-    Log::Info(Format("{0}: {1}, {2} vertices", idol, DescribeEnum(CharacterResult::ID()).NameOf(int(character_->GetCreationResult())), CalcModelVertexCount(*character_->Host())));
+    Log::Info(Format("{0}: {1}, {2} vertices", idol, DescribeEnum(CharacterResult::ID()).NameOf(int(character_->GetCreationResult())),
+                     CalcModelVertexCount(*character_->Host())));
     if (!character_->IsVisible()) co_return;
     ListActions(mode);
 }
@@ -191,7 +199,10 @@ void ActorTrial::ListActions(Mode mode) {
             add("out", +[](Commu& actor) { actor.PlayGoOut(Commu::InOutDirection::Left); });
             add("run in", +[](Commu& actor) { actor.PlayRunComeIn(Commu::InOutDirection::Left); });
             add("skip", +[](Commu& actor) { actor.Skip(); });
-            add("talk", +[](Commu& actor) { actor.SetLipMode(actor.GetLipMode() == CharacterLipMode::Mumble ? CharacterLipMode::Close : CharacterLipMode::Mumble); });
+            add(
+                "talk", +[](Commu& actor) {
+                    actor.SetLipMode(actor.GetLipMode() == CharacterLipMode::Mumble ? CharacterLipMode::Close : CharacterLipMode::Mumble);
+                });
             break;
         case Mode::Lumeth:
             AddTrialRow(row, actions, "walk", [this] {

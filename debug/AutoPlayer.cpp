@@ -6,9 +6,9 @@
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 #include "engine/toolkit/Touches.h"
+#include "live/core/MainLoop.h"
 #include "live/core/RhythmGameMgr.h"
 #include "live/core/SequencePlayer.h"
-#include "live/core/MainLoop.h"
 
 namespace Ovra::Live {
 

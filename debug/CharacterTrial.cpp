@@ -31,8 +31,10 @@ constexpr const char* Manners[] = {"cut", "col", "pas"};  // in the order of Cha
 constexpr struct {
     const char *name, *bundle, *clip;  // {0} is one of the Manners
 } Motions[] = {
-    {"Stands", "chr_anim_com_{0}_z", "com_{0}_01z_lop"},     {"Waves", "chr_anim_com_{0}_b_04", "com_{0}_04b_lop"},
-    {"Is happy", "chr_anim_com_{0}_a_08", "com_{0}_08a_lop"}, {"Thinks", "chr_anim_com_{0}_a_05", "com_{0}_05a_lop"},
+    {"Stands", "chr_anim_com_{0}_z", "com_{0}_01z_lop"},
+    {"Waves", "chr_anim_com_{0}_b_04", "com_{0}_04b_lop"},
+    {"Is happy", "chr_anim_com_{0}_a_08", "com_{0}_08a_lop"},
+    {"Thinks", "chr_anim_com_{0}_a_05", "com_{0}_05a_lop"},
 };
 constexpr struct {
     const char* name;

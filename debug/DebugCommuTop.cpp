@@ -34,10 +34,14 @@ struct {
     Kind type;
     Saved saved;
 } constexpr Categories[] = {
-    {"MemorialToggle", Kind::MemorialStory, Saved::Memorial}, {"MainToggle", Kind::MainStory, Saved::Main},
-    {"CardEpisodeToggle", Kind::CardEpisode, Saved::CardEpisode}, {"JobTextToggle", Kind::JobText, Saved::JobText},
-    {"JobStoryToggle", Kind::JobStory, Saved::JobStory}, {"OthersToggle", Kind::Others, Saved::Others},
-    {"EventToggle", Kind::Event, Saved::Event}, {"SpecialToggle", Kind::Special, Saved::Memorial},
+    {"MemorialToggle", Kind::MemorialStory, Saved::Memorial},
+    {"MainToggle", Kind::MainStory, Saved::Main},
+    {"CardEpisodeToggle", Kind::CardEpisode, Saved::CardEpisode},
+    {"JobTextToggle", Kind::JobText, Saved::JobText},
+    {"JobStoryToggle", Kind::JobStory, Saved::JobStory},
+    {"OthersToggle", Kind::Others, Saved::Others},
+    {"EventToggle", Kind::Event, Saved::Event},
+    {"SpecialToggle", Kind::Special, Saved::Memorial},
     {"DebugToggle", Kind::DebugStory, Saved::Debug},
 };
 const std::string TestStory = "job_story_004ayu";

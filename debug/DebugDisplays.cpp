@@ -42,8 +42,8 @@ void DebugSystemInfo::PrintFPS() {
     const CommuBG2DRecord* place = Commu2DBGList::Instance()->Find(ADV2DBGManager::LastBg2dID);
     Text->text = Format("tget_fps:{0} act_fps:{1:F2} fixed_fps:{2:F2} \ncvault:{3:F2}\nmotion:{4}\nbg2d:{5}\n{8}\nsound KB:{6}\ncuesheet:{7}",
                         Application::TargetFrameRate(), 1 / FrameTime::Delta(), 1 / FrameTime::FixedDelta, lastCVaultVal,
-                        Flowmark::Actions::CharacterCreateBeforeScript::poseCount,
-                        ADV2DBGManager::LastBg2dID, SoundManager::GetMemoryUsageKBytes(), SoundManager::GetCuesheetLog(),
+                        Flowmark::Actions::CharacterCreateBeforeScript::poseCount, ADV2DBGManager::LastBg2dID, SoundManager::GetMemoryUsageKBytes(),
+                        SoundManager::GetCuesheetLog(),
                         place ? Format("{0} Light: {1}, ambience: {2}", place->name, place->chara_light, place->ambient_cuename) : "");
 }
 

@@ -25,7 +25,7 @@ class MemoryInfoObject : public InfoText {
 class DebugSystemInfo : public ADVSingletonSceneBehaviour<DebugSystemInfo> {  // shows a story's frame rate, background and sounds
     COMPONENT(DebugSystemInfo, SceneBehaviour)
 public:
-    bool Active = true;  // the text is shown, and updated each second
+    bool Active = true;       // the text is shown, and updated each second
     float lastCVaultVal = 0;  // always 0: nothing sets it
     Ref<::Image> Image;
     Ref<::Text> Text;

@@ -75,7 +75,8 @@ void GCKicker::OnStep() {
 
 }  // namespace Ovra::Live
 
-DESCRIBE(Ovra::Live::DebugPanelCtrl, FIELDS(BGBake, BGCanvas, enableButtons, enableBGBake, enableBGCanvas), HANDLERS(on_click, on_BGBake, on_BGCanvas))
+DESCRIBE(Ovra::Live::DebugPanelCtrl, FIELDS(BGBake, BGCanvas, enableButtons, enableBGBake, enableBGCanvas),
+         HANDLERS(on_click, on_BGBake, on_BGCanvas))
 DESCRIBE(Ovra::Live::DebugButton, HANDLERS(on_click))
 DESCRIBE(Ovra::Live::DebugStarter, FIELDS(retryLimit))
 DESCRIBE(Ovra::Live::GameInspector, FIELDS(voiceDrift, arcMarker), HANDLERS(onSparks, onArcMarkers))

@@ -104,4 +104,5 @@ void DebugSoundPlayer::TextDumpToTemporaryCachePath() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::DebugSoundPlayer, FIELDS(LiveSEVol, LiveBGMVol, LiveTAPVol), HANDLERS(onChanged, play, runPlay, RunPlayNoStop, TextDumpToTemporaryCachePath))
+DESCRIBE(Ovra::DebugSoundPlayer, FIELDS(LiveSEVol, LiveBGMVol, LiveTAPVol),
+         HANDLERS(onChanged, play, runPlay, RunPlayNoStop, TextDumpToTemporaryCachePath))

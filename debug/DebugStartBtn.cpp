@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "live/core/CanvasManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Button.h"
 #include "engine/toolkit/Text.h"
+#include "live/core/CanvasManager.h"
 #include "live/core/MainLoop.h"
 
 namespace Ovra::Live {

@@ -25,8 +25,8 @@ protected:
     }
 };
 
-constexpr const char* Controls[] = {"scene_change1", "scene_change2", "adv_com_perfect", "adv_com_good", "adv_com_normal",
-                                    "adv_com_bad",   "adv_right",     "adv_wrong"};
+constexpr const char* Controls[] = {"scene_change1",  "scene_change2", "adv_com_perfect", "adv_com_good",
+                                    "adv_com_normal", "adv_com_bad",   "adv_right",       "adv_wrong"};
 
 }  // namespace
 

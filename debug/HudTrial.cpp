@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/FrameTime.h"
-#include "live/hud/SpritePool.h"
 #include "engine/data/Resources.h"
+#include "live/hud/SpritePool.h"
 
 namespace Ovra::Live {
 

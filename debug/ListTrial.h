@@ -16,11 +16,11 @@ class PageDisplay;
 class ListTrial : public ViewBase {
     COMPONENT(ListTrial, ViewBase)
 public:
-    Ref<Vyxo::CustomGUI::VyxoScroll> songs;   // 10,000 rows of unequal heights
-    Ref<Vyxo::CustomGUI::VyxoScroll> wheel;   // endless; stops with an item in the middle
-    Ref<Vyxo::CustomGUI::VyxoScroll> cells;   // six in a row; the tabs choose the number of cells
+    Ref<Vyxo::CustomGUI::VyxoScroll> songs;  // 10,000 rows of unequal heights
+    Ref<Vyxo::CustomGUI::VyxoScroll> wheel;  // endless; stops with an item in the middle
+    Ref<Vyxo::CustomGUI::VyxoScroll> cells;  // six in a row; the tabs choose the number of cells
     Ref<TabController> tabs;
-    Ref<Lumeth::PageDisplay> pages;           // a page is ten rows of cells
+    Ref<Lumeth::PageDisplay> pages;  // a page is ten rows of cells
 
 protected:
     Routine OnInitialize() override;

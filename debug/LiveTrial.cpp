@@ -45,6 +45,7 @@ struct Course {
     const char* name;
     LiveCourse course;
     int lane, difficulty;
+    // clang-format off
 } constexpr Courses[] = {
     {"2 Mix", LiveCourse::TwoMixHorizontal, 2, 0},
     {"2 Mix+", LiveCourse::TwoMixPlusVertical, 2, 1},
@@ -52,11 +53,12 @@ struct Course {
     {"6 Mix", LiveCourse::SixMix, 6, 0},
     {"Vantor Mix", LiveCourse::VantorMix, 6, 1},
 };
+// clang-format on
 
 // Parts that the next live can load from built-in files instead of a bundle.
 struct LocalKind {
     const char* name;
-    bool AssetBundleLoader::*isLocal;
+    bool AssetBundleLoader::* isLocal;
 } constexpr LocalKinds[] = {
     {"heads", &AssetBundleLoader::local_idolhead},
     {"bodies", &AssetBundleLoader::local_idolbody},
@@ -84,9 +86,12 @@ Routine TellServer() {
     const TouchLock lock;
     const auto server = ConnectionManager::Instance();
     for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal}) {
-        const bool isTold = isRehearsal
-            ? bool(co_await server->Try([&](auto& call) { return call.StartRehearsal({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }))
-            : bool(co_await server->Try([&](auto& call) { return call.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); }));
+        const bool isTold = isRehearsal ? bool(co_await server->Try([&](auto& call) {
+            return call.StartRehearsal({.unit_num = 1, .mst_song_id = param.songId, .course = course});
+        }))
+                                        : bool(co_await server->Try([&](auto& call) {
+                                              return call.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course});
+                                          }));
         if (isTold) co_return;
     }
 }
@@ -169,9 +174,8 @@ Routine LiveTrial::Login() {
     }
     ConnectionUtility::StoreLogin(*co_await connection->Require(&Connection::ServerCalls::Login));
     const auto device = AssetBundleManager::GetAssetVersionParam();
-    const auto assets = co_await connection->Require([&](auto& server) {
-        return server.GetAssetVersion({device.osName, device.engineVersion, device.environment});
-    });
+    const auto assets =
+        co_await connection->Require([&](auto& server) { return server.GetAssetVersion({device.osName, device.engineVersion, device.environment}); });
     AssetBundleManager::SetSourceAssetBundleURL(assets->asset_url);
     AssetBundleManager::SetAssetsInfoName(assets->asset_index_name);
     Preferences::SetString(PlayerPrefsKey::AssetVersion, assets->asset_version);
@@ -223,9 +227,8 @@ Routine LiveTrial::OnInitialize() {
         });
     way("Stage", "A song without a game", [](auto& param) { param.gameMode = GameMode::LiveExperience, param.liveVisualMode = stage; });
     way("Buzzer", "As stories begin their concerts", [](auto& param) { param.specialDirection = SpecialDirection::Buzzer; });
-    way("Notes", "Explained in four parts", [](auto& param) {
-        LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain);
-    });
+    way("Notes", "Explained in four parts",
+        [](auto& param) { LiveLoader::SetParameterToTutorialMode(param, LiveLoader::TutorialParameterSettingMode::NoteExplain); });
     way("Timing", "Measure your delay", [](auto& param) { LiveLoader::SetParameterToCalibrationMode(param); });
     way("Analysis", "Vantor Mix without cards and idols", [](auto& param) {
         LiveLoader::SetParameterToAnalyzeMode(param);

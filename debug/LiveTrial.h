@@ -13,7 +13,7 @@ public:
 
     // Fills the parameters of a live with a song and the player's cards.
     static void Fill(Live::LiveSceneParameterData& param, int songId, int lane, int difficulty);
-    static void Start();  // starts a live with the parameters in the asset Live/LiveSceneParameter
+    static void Start();     // starts a live with the parameters in the asset Live/LiveSceneParameter
     static Routine Login();  // logs in without the title's screens; loads the player's data, texts and sounds
 
 protected:

@@ -20,8 +20,8 @@ int FirstTrack(int lane) { return lane == 2 ? 1 : lane == 4 ? 9 : lane == 6 ? 25
 
 void NoteTrial::Add(double time, int at, int type, double length, int endType, std::vector<PolyPoint> poly) {
     if (at >= lane) return;
-    EventNoteData& note = chart_->evts.emplace_back(FirstTrack(lane) + at, type, int(length * TicksPerSecond), float(at), float(at), 1.0f,
-                                                    std::move(poly), endType);
+    EventNoteData& note =
+        chart_->evts.emplace_back(FirstTrack(lane) + at, type, int(length * TicksPerSecond), float(at), float(at), 1.0f, std::move(poly), endType);
     note.tick = int64_t(time * TicksPerSecond);
 }
 
@@ -53,8 +53,14 @@ void NoteTrial::OnStart() {
     std::vector<LaneGeometry::LanePoints> points;
     for (const Vector2 target : targets_.GetTargetPosition()) points.push_back({{target.x / 2, StartY, 1}, target});
     lanes_.SetPosInfo(points, targets_.ExpandW(), false);
-    field_ = MakeNoteField({.noteLayer = *screen.Find("Notes"), .effectLayer = *screen.Find("Effects"), .sprites = *screen.Find("Sprites"),
-                            .lanes = lanes_, .noteDesign = noteDesign, .visualMode = VisualMode::Normal3D, .appearMode = appearMode, .opaqueNotes = opaqueNotes});
+    field_ = MakeNoteField({.noteLayer = *screen.Find("Notes"),
+                            .effectLayer = *screen.Find("Effects"),
+                            .sprites = *screen.Find("Sprites"),
+                            .lanes = lanes_,
+                            .noteDesign = noteDesign,
+                            .visualMode = VisualMode::Normal3D,
+                            .appearMode = appearMode,
+                            .opaqueNotes = opaqueNotes});
     lines_.emplace(*field_);
 
     chart_ = MakeAsset<NoteScrObj>();

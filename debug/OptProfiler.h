@@ -52,8 +52,8 @@ private:
     std::array<ProfileElement, Scenes> profileElements_;
     double prevRealTime_ = 0;
     float delta_ = 0, delta8_ = 0, averageFps_ = 0, totalDelta_ = 0, thresholdDelta_ = 0;  // all except averageFps_ in seconds
-    int totalFrame_ = 0, frameCounter_ = 0, spikeCount_ = 0;  // totalFrame_ and spikeCount_ count groups of eight frames
-    int startCounter_ = 0, profilingCounter_ = 0;  // frames left
+    int totalFrame_ = 0, frameCounter_ = 0, spikeCount_ = 0;                               // totalFrame_ and spikeCount_ count groups of eight frames
+    int startCounter_ = 0, profilingCounter_ = 0;                                          // frames left
     std::string deviceNameString_;
     Ref<Text> deviceNameText_;
     Scene liveProfilingScene_ = Scene::Max, preScene_ = Scene::Max;

@@ -15,9 +15,7 @@ DESCRIBE(Ovra::Live::ScriptReloader)
 
 namespace Ovra::Live {
 
-void TestStageLoader::OnWake() {
-    Host()->GetOrAdd<EarlyAdopter>();
-}
+void TestStageLoader::OnWake() { Host()->GetOrAdd<EarlyAdopter>(); }
 
 void TestStageLoader::OnStart() {
     GlobalColorCtrl& colors = *Scenes::FindObject("Camera")->Get<GlobalColorCtrl>();

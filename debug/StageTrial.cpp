@@ -25,8 +25,9 @@ struct View {
     float fieldOfView;
 };
 constexpr View Places[] = {
-    {{0, 2.2f, 8.6f}, {0, 1.5f, 0}, 38}, {{-4.5f, 1.6f, 6}, {0.5f, 1.6f, -1}, 42}, {{5, 4.3f, 15.5f}, {0, 1.9f, 0}, 32}, {{6.5f, 6.5f, 6}, {-0.5f, 0.6f, -1}, 40},
-    {{0.8f, 0.7f, 5.4f}, {0, 2.4f, -2}, 48}, {{-1.2f, 2.3f, -5}, {0.6f, 1.2f, 5}, 46}, {{0.3f, 1.5f, 2.6f}, {0, 1.35f, 0}, 27},
+    {{0, 2.2f, 8.6f}, {0, 1.5f, 0}, 38},      {{-4.5f, 1.6f, 6}, {0.5f, 1.6f, -1}, 42}, {{5, 4.3f, 15.5f}, {0, 1.9f, 0}, 32},
+    {{6.5f, 6.5f, 6}, {-0.5f, 0.6f, -1}, 40}, {{0.8f, 0.7f, 5.4f}, {0, 2.4f, -2}, 48},  {{-1.2f, 2.3f, -5}, {0.6f, 1.2f, 5}, 46},
+    {{0.3f, 1.5f, 2.6f}, {0, 1.35f, 0}, 27},
 };
 
 struct Lamp {
@@ -34,10 +35,24 @@ struct Lamp {
     Color color;
 };
 const std::vector<Lamp> Lights[] = {
-    {{GLOBAL_COLOR, {0.16f, 0.16f, 0.2f}}, {LT_SPOT_01, {0.1f, 0.2f, 0.32f}}, {LED_SCREEN, {0.14f, 0.2f, 0.3f}}, {LTMAP_CENTER, {0.2f, 0.25f, 0.35f}}},
-    {{GLOBAL_COLOR, {0.4f, 0.4f, 0.4f}}, {LT_SPOT_01, {0.25f, 0.45f, 0.65f}}, {LT_SPOT_02, {0.3f, 0.15f, 0.3f}}, {LED_SCREEN, {0.4f, 0.45f, 0.6f}}, {LTMAP_CENTER, {0.4f, 0.4f, 0.5f}}},
-    {{GLOBAL_COLOR, {0.5f, 0.5f, 0.5f}}, {LT_SPOT_01, {0.4f, 0.7f, 0.9f}}, {LT_SPOT_02, {0.8f, 0.35f, 0.6f}}, {LT_SPOT_03, {0.7f, 0.6f, 0.35f}}, {LT_SEARCH, {0.8f, 0.4f, 0.65f}},
-     {LT_GOBO, {0.7f, 0.6f, 0.35f}}, {LTMAP_FLOOR, {0.35f, 0.6f, 0.8f}}, {LTMAP_CENTER, {0.6f, 0.55f, 0.5f}}, {LED_SCREEN, {0.7f, 0.75f, 0.85f}}},
+    {{GLOBAL_COLOR, {0.16f, 0.16f, 0.2f}},
+     {LT_SPOT_01, {0.1f, 0.2f, 0.32f}},
+     {LED_SCREEN, {0.14f, 0.2f, 0.3f}},
+     {LTMAP_CENTER, {0.2f, 0.25f, 0.35f}}},
+    {{GLOBAL_COLOR, {0.4f, 0.4f, 0.4f}},
+     {LT_SPOT_01, {0.25f, 0.45f, 0.65f}},
+     {LT_SPOT_02, {0.3f, 0.15f, 0.3f}},
+     {LED_SCREEN, {0.4f, 0.45f, 0.6f}},
+     {LTMAP_CENTER, {0.4f, 0.4f, 0.5f}}},
+    {{GLOBAL_COLOR, {0.5f, 0.5f, 0.5f}},
+     {LT_SPOT_01, {0.4f, 0.7f, 0.9f}},
+     {LT_SPOT_02, {0.8f, 0.35f, 0.6f}},
+     {LT_SPOT_03, {0.7f, 0.6f, 0.35f}},
+     {LT_SEARCH, {0.8f, 0.4f, 0.65f}},
+     {LT_GOBO, {0.7f, 0.6f, 0.35f}},
+     {LTMAP_FLOOR, {0.35f, 0.6f, 0.8f}},
+     {LTMAP_CENTER, {0.6f, 0.55f, 0.5f}},
+     {LED_SCREEN, {0.7f, 0.75f, 0.85f}}},
 };
 constexpr StageTarget All[] = {GLOBAL_COLOR, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, LED_SCREEN};
 

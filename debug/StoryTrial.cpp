@@ -52,7 +52,8 @@ Routine StoryTrial::OnInitialize() {
     addAll(scripts->List);
     addAll(memories->List);
     add("The question for the name", "What the tutorial shows in its stories", [] { Lumeth::NameInputContent::ShowPopup({}, {}); });
-    add("A picture that cuts in", "It goes when it is touched", [this] { StartRoutine(CutInPopup::ShowPopup("001mir0044_0_bg", false, {}, {}, {})); });
+    add("A picture that cuts in", "It goes when it is touched",
+        [this] { StartRoutine(CutInPopup::ShowPopup("001mir0044_0_bg", false, {}, {}, {})); });
     list->place.Rect()->SetSizeDelta({0, float(list->Children().size()) * 96});
 }
 

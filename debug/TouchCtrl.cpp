@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "live/core/CanvasManager.h"
 #include "debug/DebugTextCanvas.h"
 #include "debug/PauseBtn.h"
 #include "engine/core/Application.h"
@@ -17,12 +16,13 @@
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Toggle.h"
 #include "engine/toolkit/Touches.h"
+#include "live/core/CanvasManager.h"
 
 namespace Ovra::Live {
 
 namespace {
 
-constexpr float Vector3::*Axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
+constexpr float Vector3::* Axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
 constexpr int HelpFrames = 120;
 
 bool IsControlSelected() { return Pointer::Selected() && Pointer::Selected()->Get<Control>(); }
@@ -70,12 +70,18 @@ void TouchCtrl::BindButtons() {
         if (!button) break;
         button->onClick.Add(this, [this, i] { lrArrows_[i] = true; });
     }
-    CanvasManager::AddListener2Button("CamSaveBtn", [this] {
-        if (isPausing() && cam_) debugCamLog_ = {Pose()};
-    }, false);
-    CanvasManager::AddListener2Button("CamLoadBtn", [this] {
-        if (isPausing() && cam_ && !debugCamLog_.empty()) SetPose(debugCamLog_.front());
-    }, false);
+    CanvasManager::AddListener2Button(
+        "CamSaveBtn",
+        [this] {
+            if (isPausing() && cam_) debugCamLog_ = {Pose()};
+        },
+        false);
+    CanvasManager::AddListener2Button(
+        "CamLoadBtn",
+        [this] {
+            if (isPausing() && cam_ && !debugCamLog_.empty()) SetPose(debugCamLog_.front());
+        },
+        false);
 }
 
 void TouchCtrl::SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra) {

@@ -28,8 +28,9 @@ public:
 
     // ---- set in scene files and templates ----
 
-    bool selfBoot = false;    // takes over the main camera at the start. Without it, waits for DebugTextCanvas, which is switched off, and never begins
-    int logLength = 0;        // how many views it remembers
+    // Takes over the main camera at the start. Without it, waits for DebugTextCanvas, which is switched off, and never begins.
+    bool selfBoot = false;
+    int logLength = 0;  // how many views it remembers
     bool showMarker = false;
     Asset<SceneObject> markerBlueprint;  // its material needs the property "_Clarity"
     Vector3 orgPosiDefault{0, 1, 2};     // ResetOrgPosi puts the point straight ahead of the camera, as far from it as this position is
@@ -42,7 +43,7 @@ public:
     // Takes over a camera. loadHome: also stores its pose for goHome. iFixedObjTra: the object around which it turns; may be null.
     void SetCamTra(SceneObject* iCamTra, bool loadHome, SceneObject* iFixedObjTra);
     void goHome();
-    void homeCamTra();  // back to the view that the camera had when it was taken over
+    void homeCamTra();                                    // back to the view that the camera had when it was taken over
     Routine addMask(std::vector<Ref<SceneObject>> tras);  // parts of the screen where the mouse, or one finger put down there, moves nothing
     static bool isPausing();
     void OnHelpTgl(bool helpOn);

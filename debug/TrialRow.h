@@ -9,7 +9,8 @@
 
 namespace Ovra {
 
-inline void AddTrialRow(const Ref<SceneObject>& row, SceneObject* list, std::string_view text, std::string_view detail, std::function<void()> onClick) {
+inline void AddTrialRow(const Ref<SceneObject>& row, SceneObject* list, std::string_view text, std::string_view detail,
+                        std::function<void()> onClick) {
     const auto gui = Vyxo::GetGUI(Clone(row.Get(), list));
     gui.GO->SetName(std::string(text));
     gui.SetActive(true);

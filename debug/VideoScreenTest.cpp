@@ -79,9 +79,12 @@ void VideoScreenTest::initUI() {
     if (!backScrDebugPanel_) return;
     CanvasManager::AddListener2Button("BackScrBtn", [this] { backScrDebugPanel_->SetActive(showBSPanel_ = !showBSPanel_); }, true);
     CanvasManager::AddListener2Toggle("BSVideoTgl", [this](bool on) { showVideo = on; }, true);
-    CanvasManager::AddListener2Toggle("BSAmiTgl", [this](bool on) {
-        if (mat2_) mat2_->SetFloat("_SubBrightness", on ? 0.1f : 0);
-    }, true);
+    CanvasManager::AddListener2Toggle(
+        "BSAmiTgl",
+        [this](bool on) {
+            if (mat2_) mat2_->SetFloat("_SubBrightness", on ? 0.1f : 0);
+        },
+        true);
     CanvasManager::AddListener2Toggle("BSRndColorTgl", [this](bool on) { OnBSRndColorTgl(on); }, true);
 }
 
@@ -114,8 +117,8 @@ void VideoScreenTest::rndColor() {
         restartRndColor();
     }
     const float t = colTimer_ / colorPeriod;
-    mat2_->SetMainColor(Maths::HueToRgb(std::fmod(Maths::Lerp(hsv0_.hue, hsv1_.hue, t), 1.0f),
-                                        Maths::Lerp(hsv0_.saturation, hsv1_.saturation, t), Maths::Lerp(hsv0_.value, hsv1_.value, t)));
+    mat2_->SetMainColor(Maths::HueToRgb(std::fmod(Maths::Lerp(hsv0_.hue, hsv1_.hue, t), 1.0f), Maths::Lerp(hsv0_.saturation, hsv1_.saturation, t),
+                                        Maths::Lerp(hsv0_.value, hsv1_.value, t)));
 }
 
 }  // namespace Ovra::Live

@@ -33,7 +33,10 @@ struct Item {
 
 template <auto Slot, class Args, class Reply>
 constexpr Item Make(uint32_t flag, const Method::Call<Args, Reply>& method, const char* id) {
-    return {flag, method.name, id, [](const Item& item) { return RequestWriter::CreateJsonRequest(item.method, Args(), item.id); },
+    return {flag,
+            method.name,
+            id,
+            [](const Item& item) { return RequestWriter::CreateJsonRequest(item.method, Args(), item.id); },
             [](const JsonValue& text) -> ItemReply {
                 auto response = text.Read<JsonResponse<Reply>>();
                 return {response.GetErrorCode(), std::make_shared<Reply>(std::move(response.result))};
@@ -118,8 +121,7 @@ Routine Connection::MakeCache(uint32_t flag, std::string label, int* errorCode, 
     BatchReply reply;
     for (int before = -1; before != stateChanges_;) {
         before = stateChanges_;
-        const RequestHandle request =
-            RequestWriter::CreateRequest(API::GetRpcURL() + "/MakeCacheBatchRequest" + (label.empty() ? "" : "_" + label));
+        const RequestHandle request = RequestWriter::CreateRequest(API::GetRpcURL() + "/MakeCacheBatchRequest" + (label.empty() ? "" : "_" + label));
         request->SetBody(BodyCipher::EncryptStringToBytes("[" + body + "]"));
         request->Send();
         co_await StartConnectionCoroutine(request);

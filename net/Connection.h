@@ -17,11 +17,11 @@ public:
 
     // Bits that tell MakeCache which cached replies to refresh.
     struct MakeCacheFlag {
-        static constexpr uint32_t Self = 0x1, CardList = 0x4, ItemList = 0x8, EventList = 0x10, IdolList = 0x40, GashaList = 0x80,
-            JobList = 0x100, SongList = 0x200, UnitList = 0x400, StoryList = 0x800, GameSetting = 0x1000, CampaignList = 0x2000,
-            GashaMedal = 0x4000, Jewel = 0x8000, ItemDays = 0x10000, RecordTimeList = 0x20000, TopicsList = 0x40000,
-            MapLevel = 0x80000, BannerList = 0x100000, MissionList = 0x200000, EventLiveInfo = 0x400000, EventMacaroon = 0x800000,
-            EventStoryList = 0x1000000, SpecialStoryList = 0x2000000, All = 0xFFFFFFFF;
+        static constexpr uint32_t Self = 0x1, CardList = 0x4, ItemList = 0x8, EventList = 0x10, IdolList = 0x40, GashaList = 0x80, JobList = 0x100,
+                                  SongList = 0x200, UnitList = 0x400, StoryList = 0x800, GameSetting = 0x1000, CampaignList = 0x2000,
+                                  GashaMedal = 0x4000, Jewel = 0x8000, ItemDays = 0x10000, RecordTimeList = 0x20000, TopicsList = 0x40000,
+                                  MapLevel = 0x80000, BannerList = 0x100000, MissionList = 0x200000, EventLiveInfo = 0x400000,
+                                  EventMacaroon = 0x800000, EventStoryList = 0x1000000, SpecialStoryList = 0x2000000, All = 0xFFFFFFFF;
     };
 
     // Changes that the server has announced since the last login. While one is set, a change of screens can lead to the title (ViewManager).

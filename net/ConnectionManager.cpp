@@ -77,9 +77,7 @@ Routine ConnectionManager::Refresh(uint32_t flags, std::string label) {
     return FetchOutdated(std::move(label));
 }
 
-Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) {
-    return InTime(Fetch(flags, std::move(label), std::make_shared<int>(0)));
-}
+Routine ConnectionManager::TryRefresh(uint32_t flags, std::string label) { return InTime(Fetch(flags, std::move(label), std::make_shared<int>(0))); }
 
 // The fetch goes on when the caller ends, unless the player goes to the title. Only callers that still wait show the error. A retry
 // requests all replies that its caller lacks, even if another caller is fetching some of them, since that request may hang.
@@ -119,12 +117,12 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
     if (offersRetry) buttons.push_back({.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
     if (buttons.empty()) buttons.push_back({.ID = PopupAnswer::Cancel, .TextKey = "common_popup_btn_close"});
 
-    const std::string message = isKnown ? GetErrorMessage(iErrorCode)
-                                        : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
+    const std::string message =
+        isKnown ? GetErrorMessage(iErrorCode) : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
     co_await Until([] { return bool(PopupManager::Instance()); });  // between two scenes there is no PopupManager
-    const PopupAnswer answer = co_await AnswerTo(
-        PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [](PopupAnswer given) {
+    const PopupAnswer answer =
+        co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [](PopupAnswer given) {
             if (given == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
         }));
     if (answer == Title) throw GiveUp();

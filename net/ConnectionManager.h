@@ -38,7 +38,8 @@ public:
     // Sends the call, refreshes the cached replies that it has changed (CallEffects.h), and returns its reply, or null after an error.
     // onReply gets the reply before the refresh, during which the player may still go to the title. A retry may run `call` again.
     template <class F>
-    RoutineOf<std::shared_ptr<Reply<F>>> Request(F call, ErrorFunc onError = {}, std::type_identity_t<std::function<void(const Reply<F>&)>> onReply = {}) {
+    RoutineOf<std::shared_ptr<Reply<F>>> Request(F call, ErrorFunc onError = {},
+                                                 std::type_identity_t<std::function<void(const Reply<F>&)>> onReply = {}) {
         std::shared_ptr<Reply<F>> reply;
         co_await Run(Into(reply, std::move(call), std::move(onError), std::move(onReply)));
         co_return reply;
@@ -60,7 +61,7 @@ public:
 
     // For a screen that shows a cached reply: fetches it if the server has refused it so far.
     template <class T>
-    Routine RequireKept(std::shared_ptr<T> Connection::Cache::*reply, Connection::Sent<T> (Connection::ServerCalls::*call)()) {
+    Routine RequireKept(std::shared_ptr<T> Connection::Cache::* reply, Connection::Sent<T> (Connection::ServerCalls::*call)()) {
         auto& kept = Connection::Connection::Instance()->cache.*reply;
         if (!kept) kept = co_await Require(call);
     }
@@ -96,15 +97,17 @@ private:
     static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {
         return {
             .send = std::move(call),
-            .read = [&reply](const Connection::RequestHandle& request) {
-                auto response = Connection::API::GetResult(Connection::Sent<Reply<F>>(request));
-                if (response.IsSuccess()) reply = std::make_shared<Reply<F>>(std::move(response.result));
-                return response.GetErrorCode();
-            },
-            .onReply = [&reply, onReply = std::move(onReply)] {
-                if constexpr (requires { reply->mission_list; }) Connection::Connection::Instance()->UpdateMissionListCache(reply->mission_list);
-                if (onReply) onReply(*reply);
-            },
+            .read =
+                [&reply](const Connection::RequestHandle& request) {
+                    auto response = Connection::API::GetResult(Connection::Sent<Reply<F>>(request));
+                    if (response.IsSuccess()) reply = std::make_shared<Reply<F>>(std::move(response.result));
+                    return response.GetErrorCode();
+                },
+            .onReply =
+                [&reply, onReply = std::move(onReply)] {
+                    if constexpr (requires { reply->mission_list; }) Connection::Connection::Instance()->UpdateMissionListCache(reply->mission_list);
+                    if (onReply) onReply(*reply);
+                },
             .onError = std::move(onError),
         };
     }

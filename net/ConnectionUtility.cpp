@@ -51,7 +51,7 @@ bool StoreAccount(const std::string& userId, const std::string& secret) {
     using namespace PlayerPrefsKey;
     if (userId.empty() || secret.empty() || !Keep(userId, secret)) return false;
     ProtectedStore::Delete(OfServer(LoginUserId));  // written by older versions
-    Preferences::SetString(LoginUserId, userId);  // a fallback if the protected store can't be read
+    Preferences::SetString(LoginUserId, userId);    // a fallback if the protected store can't be read
     SelectPlayerPrefs();
     Preferences::Save();
     isUnknown = false;

@@ -54,8 +54,8 @@ public:
     Answered<Connection::CreateLoungeReply> CreateLounge(std::string iLoungeName, Connection::LoungeApprovalType iApprovalType);
     Answered<Connection::SetLoungeInfoReply> SetMyLoungeStatus(const LoungeStatus& iNewLoungeStatus);
     Answered<Connection::SetLoungeInfoReply> SetLoungeInfo(std::string iName, Connection::LoungePlayStyleType iLoungePlayStyleType,
-                                                           Connection::LoungeMoodType iLoungeMoodType, Connection::LoungeApprovalType iLoungeApprovalType,
-                                                           std::string iComment);
+                                                           Connection::LoungeMoodType iLoungeMoodType,
+                                                           Connection::LoungeApprovalType iLoungeApprovalType, std::string iComment);
     Answered<Connection::JoinLoungeReply> JoinToFreeLounge(std::string iLoungeId);
     Answered<Connection::JoinLoungeReply> JoinRequestToApprovalLounge(std::string iLoungeId);
     Answered<Connection::JoinLoungeReply> JoinToFreeLoungeOld(std::string iLoungeId);  // this one and the next don't ask the player first
@@ -66,7 +66,8 @@ public:
     // If the lounge doesn't exist, the caller gets the error code. The player sees a message only if iInhibitErrorFlag is true.
     Answered<Connection::GetLoungeReply> GetLoungeStatus(std::string iLoungeID, std::string iSearchLoungeID, bool iInhibitErrorFlag);
 
-    Answered<Connection::GetLoungeListReply> GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType, Connection::LoungeMoodType iLoungeMoodType,
+    Answered<Connection::GetLoungeListReply> GetLoungeList(Connection::LoungePlayStyleType iLoungePlayStyleType,
+                                                           Connection::LoungeMoodType iLoungeMoodType,
                                                            Connection::LoungeApprovalType iLoungeApprovalType);
     Answered<Connection::GetLoungeListReply> GetRecommendedLoungeList();
     Answered<Connection::GetLoungeUserListReply> GetLoungeUserList(std::string iLounge_id, Connection::LoungeUserState iLoungeUserState);

@@ -5,9 +5,7 @@
 
 namespace Ovra {
 
-Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam) {
-    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(std::move(iParam)));
-}
+Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam) { co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(std::move(iParam))); }
 
 MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons) {
     return {.ButtonType = MessagePopupButtonType::Custom,

@@ -8,7 +8,7 @@ namespace Ovra::Connection {
 
 // Null before the reply has come, or without a Connection object.
 template <class Reply>
-std::shared_ptr<Reply> Kept(std::shared_ptr<Reply> Cache::*reply) {
+std::shared_ptr<Reply> Kept(std::shared_ptr<Reply> Cache::* reply) {
     const auto connection = Connection::Instance();
     return connection ? connection->cache.*reply : nullptr;
 }

@@ -42,8 +42,9 @@ Answered<SetLoungeInfoReply> ConnectionWrap::SetMyLoungeStatus(const LoungeStatu
                          iNewLoungeStatus.comment);
 }
 
-Answered<SetLoungeInfoReply> ConnectionWrap::SetLoungeInfo(std::string iName, LoungePlayStyleType iLoungePlayStyleType, LoungeMoodType iLoungeMoodType,
-                                                           LoungeApprovalType iLoungeApprovalType, std::string iComment) {
+Answered<SetLoungeInfoReply> ConnectionWrap::SetLoungeInfo(std::string iName, LoungePlayStyleType iLoungePlayStyleType,
+                                                           LoungeMoodType iLoungeMoodType, LoungeApprovalType iLoungeApprovalType,
+                                                           std::string iComment) {
     const SetLoungeInfoArgs args{std::move(iName), iLoungePlayStyleType, iLoungeMoodType, iLoungeApprovalType, std::move(iComment), {}};
     return Request([args](auto& connection) { return connection.SetLoungeInfo(args); }, true);
 }

@@ -10,7 +10,7 @@ namespace {
 
 // Changes replace only records that were in the list before the call, so two new records with the same key both stay.
 template <class T, class Key>
-void UpdateCacheFromDiffList(std::vector<T>& list, std::span<const T> changes, Key T::*key) {
+void UpdateCacheFromDiffList(std::vector<T>& list, std::span<const T> changes, Key T::* key) {
     const size_t count = list.size();
     for (const T& change : changes) {
         const auto end = list.begin() + ptrdiff_t(count);
@@ -21,7 +21,7 @@ void UpdateCacheFromDiffList(std::vector<T>& list, std::span<const T> changes, K
 }
 
 template <class T, class Key>
-void Release(std::vector<T>& list, Key T::*key, const Key& value) {
+void Release(std::vector<T>& list, Key T::* key, const Key& value) {
     const auto found = std::ranges::find(list, value, key);
     if (found != list.end()) found->is_released = true;
 }
@@ -55,8 +55,7 @@ void ReplyCache::UpdateRecordTimeToCache(const RecordTimeStatus& record_time) {
 void ReplyCache::UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list) {
     if (!cache.getIdolListReply) return;
     for (const ResultIdol& idol : result_idol_list)
-        if (idol.mst_memorial_id != 0)
-            Release(cache.getIdolListReply->memorial_list, &MemorialStatus::mst_memorial_id, idol.mst_memorial_id);
+        if (idol.mst_memorial_id != 0) Release(cache.getIdolListReply->memorial_list, &MemorialStatus::mst_memorial_id, idol.mst_memorial_id);
 }
 
 void ReplyCache::UpdateMissionListCache(std::span<const MissionStatus> mission_list) {

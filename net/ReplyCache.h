@@ -48,7 +48,7 @@ struct FreeCache {
     std::shared_ptr<RankingStatus> myPointRanking, myHighScoreRanking;
     std::shared_ptr<GetEventType3Reply> eventType3Reply;
     std::shared_ptr<GetEventType4Reply> eventType4Reply;
-    int dailyPresentEvent = 0;   // the event whose daily presents have been fetched
+    int dailyPresentEvent = 0;  // the event whose daily presents have been fetched
     std::shared_ptr<ExecuteEventLoginBonusReply> presents;
     bool hasUnshownPresents = false;
     bool hasEventRewards = false;  // the present box has new event rewards, and the player hasn't been told yet
@@ -93,7 +93,7 @@ public:
     void UpdateRecordTimeToCache(const RecordTimeStatus& record_time);
     // These only change existing records.
     void UpdateMemorialListCache(std::span<const ResultIdol> result_idol_list);  // marks unlocked memorials as released
-    void UpdateMissionListCache(std::span<const MissionStatus> mission_list);   // only daily missions
+    void UpdateMissionListCache(std::span<const MissionStatus> mission_list);    // only daily missions
 
     void ClearFreeCache() { freeCache = {}; }
 };

@@ -13,8 +13,8 @@
 namespace Ovra::Connection::RequestWriter {
 
 std::string CreateJsonRequest(std::string_view method, const TypeInfo& type, const void* args, std::string_view request_id) {
-    return R"({"jsonrpc":"2.0","method":)" + Json::Write(std::string(method)) + R"(,"params":[)" + Json::Write(type, args) +
-           R"(],"id":)" + Json::Write(std::string(request_id)) + "}";
+    return R"({"jsonrpc":"2.0","method":)" + Json::Write(std::string(method)) + R"(,"params":[)" + Json::Write(type, args) + R"(],"id":)" +
+           Json::Write(std::string(request_id)) + "}";
 }
 
 std::string GetOSVersion() {

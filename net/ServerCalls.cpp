@@ -35,9 +35,7 @@ Sent<LoginReply> ServerCalls::Login() {
                  .os_version = RequestWriter::GetOSVersion()},
                 EntryPoint::Auth);
 }
-Sent<GetShopItemListReply> ServerCalls::GetShopItemList() {
-    return Send(ShopService::GetShopItemList, {DeviceInfo::Get().package});
-}
+Sent<GetShopItemListReply> ServerCalls::GetShopItemList() { return Send(ShopService::GetShopItemList, {DeviceInfo::Get().package}); }
 
 Sent<GetAchievementListReply> ServerCalls::GetAchievementList() { return Send(AchievementService::GetAchievementList); }
 Sent<GetAssetVersionReply> ServerCalls::GetAssetVersion(GetAssetVersionArgs args) { return Send(AssetService::GetAssetVersion, args); }
@@ -76,9 +74,7 @@ Sent<GetEventType4Reply> ServerCalls::GetEventType4(GetEventType4Args args) { re
 Sent<AcceptFriendReply> ServerCalls::AcceptFriend(AcceptFriendArgs args) { return Send(FriendService::AcceptFriend, args); }
 Sent<GetCommentListReply> ServerCalls::GetCommentList() { return Send(FriendService::GetCommentList); }
 Sent<GetFlowerStandCountReply> ServerCalls::GetFlowerStandCount() { return Send(FriendService::GetFlowerStandCount); }
-Sent<GetFlowerStandListReply> ServerCalls::GetFlowerStandList(GetFlowerStandListArgs args) {
-    return Send(FriendService::GetFlowerStandList, args);
-}
+Sent<GetFlowerStandListReply> ServerCalls::GetFlowerStandList(GetFlowerStandListArgs args) { return Send(FriendService::GetFlowerStandList, args); }
 Sent<GetFriendListReply> ServerCalls::GetFriendList(GetFriendListArgs args) { return Send(FriendService::GetFriendList, args); }
 Sent<GetRecommendUserListReply> ServerCalls::GetRecommendUserList() { return Send(FriendService::GetRecommendUserList); }
 Sent<RemoveFriendReply> ServerCalls::RemoveFriend(RemoveFriendArgs args) { return Send(FriendService::RemoveFriend, args); }
@@ -134,19 +130,13 @@ Sent<AcceptJoinLoungeReply> ServerCalls::AcceptJoinLounge(AcceptJoinLoungeArgs a
 Sent<AcceptLoungeInvitationReply> ServerCalls::AcceptLoungeInvitation(AcceptLoungeInvitationArgs args) {
     return Send(LoungeService::AcceptLoungeInvitation, args);
 }
-Sent<AssignLoungeMasterReply> ServerCalls::AssignLoungeMaster(AssignLoungeMasterArgs args) {
-    return Send(LoungeService::AssignLoungeMaster, args);
-}
+Sent<AssignLoungeMasterReply> ServerCalls::AssignLoungeMaster(AssignLoungeMasterArgs args) { return Send(LoungeService::AssignLoungeMaster, args); }
 Sent<CreateLoungeReply> ServerCalls::CreateLounge(CreateLoungeArgs args) { return Send(LoungeService::CreateLounge, args); }
 Sent<DeleteLoungeReply> ServerCalls::DeleteLounge() { return Send(LoungeService::DeleteLounge); }
 Sent<GetLoungeReply> ServerCalls::GetLounge(GetLoungeArgs args) { return Send(LoungeService::GetLounge, args); }
-Sent<GetLoungeChatListReply> ServerCalls::GetLoungeChatList(GetLoungeChatListArgs args) {
-    return Send(LoungeService::GetLoungeChatList, args);
-}
+Sent<GetLoungeChatListReply> ServerCalls::GetLoungeChatList(GetLoungeChatListArgs args) { return Send(LoungeService::GetLoungeChatList, args); }
 Sent<GetLoungeListReply> ServerCalls::GetLoungeList(GetLoungeListArgs args) { return Send(LoungeService::GetLoungeList, args); }
-Sent<GetLoungeUserListReply> ServerCalls::GetLoungeUserList(GetLoungeUserListArgs args) {
-    return Send(LoungeService::GetLoungeUserList, args);
-}
+Sent<GetLoungeUserListReply> ServerCalls::GetLoungeUserList(GetLoungeUserListArgs args) { return Send(LoungeService::GetLoungeUserList, args); }
 Sent<GetSelfLoungeReply> ServerCalls::GetSelfLounge() { return Send(LoungeService::GetSelfLounge); }
 Sent<InheritLoungeMasterReply> ServerCalls::InheritLoungeMaster() { return Send(LoungeService::InheritLoungeMaster); }
 Sent<InviteLoungeReply> ServerCalls::InviteLounge(InviteLoungeArgs args) { return Send(LoungeService::InviteLounge, args); }
@@ -155,9 +145,7 @@ Sent<KickLoungeUserReply> ServerCalls::KickLoungeUser(KickLoungeUserArgs args) {
 Sent<LeaveLoungeReply> ServerCalls::LeaveLounge() { return Send(LoungeService::LeaveLounge); }
 Sent<SendLoungeChatReply> ServerCalls::SendLoungeChat(SendLoungeChatArgs args) { return Send(LoungeService::SendLoungeChat, args); }
 Sent<SetLoungeInfoReply> ServerCalls::SetLoungeInfo(SetLoungeInfoArgs args) { return Send(LoungeService::SetLoungeInfo, args); }
-Sent<ExecuteLoginBonusReply> ServerCalls::ExecuteLoginBonus(ExecuteLoginBonusArgs args) {
-    return Send(LoginBonusService::ExecuteLoginBonus, args);
-}
+Sent<ExecuteLoginBonusReply> ServerCalls::ExecuteLoginBonus(ExecuteLoginBonusArgs args) { return Send(LoginBonusService::ExecuteLoginBonus, args); }
 Sent<GetMailListReply> ServerCalls::GetMailList(GetMailListArgs args) { return Send(MailService::GetMailList, args); }
 Sent<ReadMailReply> ServerCalls::ReadMail(ReadMailArgs args) { return Send(MailService::ReadMail, args); }
 Sent<ResponseMailReply> ServerCalls::ResponseMail(ResponseMailArgs args) { return Send(MailService::ResponseMail, args); }
@@ -166,18 +154,10 @@ Sent<GetMissionListReply> ServerCalls::GetMissionList() { return Send(MissionSer
 Sent<GetNaviListReply> ServerCalls::GetNaviList() { return Send(NaviService::GetNaviList); }
 Sent<GetMapLevelReply> ServerCalls::GetMapLevel() { return Send(OfferService::GetMapLevel); }
 Sent<UpdateMapLevelReply> ServerCalls::UpdateMapLevel() { return Send(OfferService::UpdateMapLevel); }
-Sent<PaymentPrepareReceiptReply> ServerCalls::PrepareReceipt(PaymentPrepareReceiptArgs args) {
-    return Send(PaymentService::PrepareReceipt, args);
-}
-Sent<PaymentResultReceiptReply> ServerCalls::ResultReceipt(PaymentResultReceiptArgs args) {
-    return Send(PaymentService::ResultReceipt, args);
-}
-Sent<PaymentVerifyReceiptReply> ServerCalls::VerifyReceipt(PaymentVerifyReceiptArgs args) {
-    return Send(PaymentService::VerifyReceipt, args);
-}
-Sent<GetPresentHistoryReply> ServerCalls::GetPresentHistory(GetPresentHistoryArgs args) {
-    return Send(PresentService::GetPresentHistory, args);
-}
+Sent<PaymentPrepareReceiptReply> ServerCalls::PrepareReceipt(PaymentPrepareReceiptArgs args) { return Send(PaymentService::PrepareReceipt, args); }
+Sent<PaymentResultReceiptReply> ServerCalls::ResultReceipt(PaymentResultReceiptArgs args) { return Send(PaymentService::ResultReceipt, args); }
+Sent<PaymentVerifyReceiptReply> ServerCalls::VerifyReceipt(PaymentVerifyReceiptArgs args) { return Send(PaymentService::VerifyReceipt, args); }
+Sent<GetPresentHistoryReply> ServerCalls::GetPresentHistory(GetPresentHistoryArgs args) { return Send(PresentService::GetPresentHistory, args); }
 Sent<GetPresentListReply> ServerCalls::GetPresentList(GetPresentListArgs args) { return Send(PresentService::GetPresentList, args); }
 Sent<ReceivePresentReply> ServerCalls::ReceivePresent(ReceivePresentArgs args) { return Send(PresentService::ReceivePresent, args); }
 Sent<GetMyRankingReply> ServerCalls::GetMyRanking(GetMyRankingArgs args) { return Send(RankingService::GetMyRanking, args); }
@@ -185,9 +165,7 @@ Sent<GetRankingReply> ServerCalls::GetRanking(GetRankingArgs args) { return Send
 Sent<BuyTicketReply> ServerCalls::BuyTicket(BuyTicketArgs args) { return Send(SelectionTicketService::BuyTicket, args); }
 Sent<GetSalesTicketPriceListReply> ServerCalls::GetSalesTicketPriceList() { return Send(SelectionTicketService::GetSalesTicketPriceList); }
 Sent<GetSelectionTicketListReply> ServerCalls::GetSelectionTicketList() { return Send(SelectionTicketService::GetSelectionTicketList); }
-Sent<CastGashaReply> ServerCalls::UseSelectionTicket(UseSelectionTicketArgs args) {
-    return Send(SelectionTicketService::UseSelectionTicket, args);
-}
+Sent<CastGashaReply> ServerCalls::UseSelectionTicket(UseSelectionTicketArgs args) { return Send(SelectionTicketService::UseSelectionTicket, args); }
 Sent<BuySongReply> ServerCalls::BuySong(BuySongArgs args) { return Send(SongService::BuySong, args); }
 Sent<GetCourseReply> ServerCalls::GetCourse(GetCourseArgs args) { return Send(SongService::GetCourse, args); }
 Sent<GetSalesSongListReply> ServerCalls::GetSalesSongList() { return Send(SongService::GetSalesSongList); }
@@ -196,9 +174,7 @@ Sent<FinishCostumeAdvReply> ServerCalls::FinishCostumeAdv(FinishCostumeAdvArgs a
 Sent<FinishEpisodeReply> ServerCalls::FinishEpisode(FinishEpisodeArgs args) { return Send(StoryService::FinishEpisode, args); }
 Sent<FinishMainStoryReply> ServerCalls::FinishMainStory(FinishMainStoryArgs args) { return Send(StoryService::FinishMainStory, args); }
 Sent<FinishMemorialReply> ServerCalls::FinishMemorial(FinishMemorialArgs args) { return Send(StoryService::FinishMemorial, args); }
-Sent<FinishSpecialStoryReply> ServerCalls::FinishSpecialStory(FinishSpecialStoryArgs args) {
-    return Send(StoryService::FinishSpecialStory, args);
-}
+Sent<FinishSpecialStoryReply> ServerCalls::FinishSpecialStory(FinishSpecialStoryArgs args) { return Send(StoryService::FinishSpecialStory, args); }
 Sent<GetSpecialListReply> ServerCalls::GetSpecialList() { return Send(StoryService::GetSpecialList); }
 Sent<GetSpecialStoryListReply> ServerCalls::GetSpecialStoryList() { return Send(StoryService::GetSpecialStoryList); }
 Sent<GetStoryListReply> ServerCalls::GetStoryList() { return Send(StoryService::GetStoryList); }

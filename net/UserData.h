@@ -30,7 +30,7 @@ public:
     const std::vector<std::string>& GashaTicket() const;  // the expiry date of each ticket
     int MaxGashaTicketVal() const;
 
-    void Refresh();  // reads the cached replies again
+    void Refresh();     // reads the cached replies again
     Event<> onChanged;  // raised by Refresh if it finds new replies
     void OnStep() override;
 

@@ -33,9 +33,7 @@ public:
     void UnloadBundle();
 
     // The asset that was loaded last. Null if there is none, or if it isn't a T.
-    template <class T> Asset<T> Get() const {
-        return asset_ && asset_->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset_.Get())) : nullptr;
-    }
+    template <class T> Asset<T> Get() const { return asset_ && asset_->Class().Is(T::Info()) ? Asset<T>(static_cast<T*>(asset_.Get())) : nullptr; }
 
 private:
     const Wanted wanted_;
@@ -49,6 +47,7 @@ private:
 };
 using HandlePtr = std::shared_ptr<Handle>;
 
-HandlePtr CreateHandle(Wanted wanted, std::string bundle_name, Target load_target = Target::Default, bool progress_bar = false, int error_display_id = 0);
+HandlePtr CreateHandle(Wanted wanted, std::string bundle_name, Target load_target = Target::Default, bool progress_bar = false,
+                       int error_display_id = 0);
 
 }  // namespace Ovra::Lumeth::Home::LumethLoadUtil

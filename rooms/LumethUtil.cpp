@@ -20,7 +20,9 @@ std::string GetResourceId(int mst_idol_id) {
     return std::string(IdolCodes[0]);
 }
 
-SoundId GetLumethSoundId(int idol_id, std::string_view sheet, std::string_view voice) { return GetLumethSoundId(GetResourceId(idol_id), sheet, voice); }
+SoundId GetLumethSoundId(int idol_id, std::string_view sheet, std::string_view voice) {
+    return GetLumethSoundId(GetResourceId(idol_id), sheet, voice);
+}
 
 SoundId GetLumethSoundId(std::string_view str_idol_id, std::string_view sheet, std::string_view voice) {
     if (str_idol_id.ends_with("_v2")) str_idol_id.remove_suffix(3);
@@ -39,8 +41,7 @@ std::vector<int> GetBirthdayIdols(int month, int day, bool idol_only) {
     std::vector<int> idols;
     const auto data = LocalData::Instance();
     const auto add = [&](int id) {
-        if (data->GetInt(Format("idol_birthday_month_{0}", id), -1) == month &&
-            data->GetInt(Format("idol_birthday_day_{0}", id), -1) == day)
+        if (data->GetInt(Format("idol_birthday_month_{0}", id), -1) == month && data->GetInt(Format("idol_birthday_day_{0}", id), -1) == day)
             idols.push_back(id);
     };
     for (const Connection::IdolStatus& idol : IdolUtility::GetStatusList()) add(idol.mst_idol_id);

@@ -17,7 +17,8 @@ Routine Room::Init(RoomManager::CreateParamPtr param) {
     using namespace Lumeth::Home;
     if (SceneObject* camera = Host()->Find("LumethCamera")) roomCamera_ = camera->Get<Camera>();
     if (param->mode == RoomManager::CreateMode::ADV && roomCamera_) roomCamera_->Host()->SetActive(false);
-    if (const auto animator = Host()->Get<StateController>(); animator && param->mode == RoomManager::CreateMode::Greeting) animator->SetEnabled(true);
+    if (const auto animator = Host()->Get<StateController>(); animator && param->mode == RoomManager::CreateMode::Greeting)
+        animator->SetEnabled(true);
 
     StartRoutine(Furnish(param->roomObjIdList));
     const auto game = GameData::Instance();

@@ -64,7 +64,9 @@ std::vector<std::string> RoomManager::RoomObjectsOf(int room_id) const {
 
 // ---- start and end ----
 
-void RoomManager::OnWake() { GeneralUtility::onReturnTitle.Add(this, [] { Reset(); }); }
+void RoomManager::OnWake() {
+    GeneralUtility::onReturnTitle.Add(this, [] { Reset(); });
+}
 void RoomManager::OnDestroyed() { ExitImpl(); }
 
 Routine RoomManager::Init() {

@@ -1,7 +1,7 @@
 // Loads the scenes of the home's rooms and holds their settings, for every screen that shows a room.
 //
-//   co_await RoomManager::LoadRoomScene(Wanted::Optional, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening));
-//   Room* room = RoomManager::GetRoom(2);
+//   co_await RoomManager::LoadRoomScene(Wanted::Optional, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting,
+//   TimeOfDay::Evening)); Room* room = RoomManager::GetRoom(2);
 #pragma once
 #include <array>
 #include <map>
@@ -29,7 +29,7 @@ public:
         int room_id = 0;
         CreateMode mode = CreateMode::Lumeth;
         Ovra::TimeOfDay time_of_day = Ovra::TimeOfDay::Daytime;  // rooms without enableTimeOfDay always use Daytime
-        std::vector<std::string> roomObjIdList;  // the ids of the decorations; set by LoadRoomScene
+        std::vector<std::string> roomObjIdList;                  // the ids of the decorations; set by LoadRoomScene
     };
     using CreateParamPtr = std::shared_ptr<CreateParam>;
 

@@ -40,7 +40,9 @@ SceneObject* RoomObj::AttachToRoom(Room& room) const {
     return copy;
 }
 
-void RoomObjManager::OnWake() { GeneralUtility::onReturnTitle.Add(this, [] { Reset(); }); }
+void RoomObjManager::OnWake() {
+    GeneralUtility::onReturnTitle.Add(this, [] { Reset(); });
+}
 
 Routine RoomObjManager::Init() {
     if (const auto manager = Instance()) co_await manager->StartRoutine(manager->InitImpl());

@@ -55,7 +55,7 @@ public:
     static void Reset() { Exit(); }
     static bool IsInitialized();
 
-    static Routine LoadRoomObjAsync(std::string room_obj_id);  // does nothing if the table doesn't contain this id
+    static Routine LoadRoomObjAsync(std::string room_obj_id);        // does nothing if the table doesn't contain this id
     static const RoomObj* GetRoomObj(std::string_view room_obj_id);  // null unless the decoration is loaded
     static void UnloadRoomObj(std::string_view room_obj_id);
     static void UnloadRoomObjAll();  // their bundles stay loaded
@@ -71,7 +71,8 @@ private:
 
     Asset<RoomObjData> roomObjData_;
     std::map<std::string, RoomObj, std::less<>> roomObjs_;
-    std::map<std::string, Lumeth::Home::LumethLoadUtil::HandlePtr, std::less<>> loadHandles_;  // the keys are asset names, which decorations can share
+    // The keys are asset names, which decorations can share.
+    std::map<std::string, Lumeth::Home::LumethLoadUtil::HandlePtr, std::less<>> loadHandles_;
 };
 
 }  // namespace Ovra

@@ -9,10 +9,10 @@ namespace Ovra::Lumeth::Home {
 class WaitMonitor : public Vyxo::SceneBehaviourSingleton<WaitMonitor> {
     COMPONENT(WaitMonitor, SceneBehaviour)
 public:
-    static void Add(const Object* object);  // needs one Remove for each Add
+    static void Add(const Object* object);                           // needs one Remove for each Add
     static void Remove(const Object* object, float delay_time = 0);  // delay_time: in seconds
-    static bool IsNeedWait();  // also true if no WaitMonitor exists
-    static Routine Settled();  // waits until everything has loaded, 5 seconds at most
+    static bool IsNeedWait();                                        // also true if no WaitMonitor exists
+    static Routine Settled();                                        // waits until everything has loaded, 5 seconds at most
     struct Hold {
         explicit Hold(const Object* who) : who(who) { Add(who); }
         Hold(const Hold&) = delete;

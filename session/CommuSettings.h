@@ -31,21 +31,21 @@ public:
     // Whether voices are heard. This is decided while the story loads. They aren't if the player doesn't want them (see the ticket) or has
     // muted them, or if their files are missing.
     static inline bool isVoice = true;
-    static inline bool AutoMessage = true;   // cuts go on without a tap
-    static inline bool CinemaMode = false;   // lines with a voice show no text, except those with a FaceSymbolActor
-    static inline bool DownloadUI = true;    // off: uses the UI pictures that ship with the program
+    static inline bool AutoMessage = true;  // cuts go on without a tap
+    static inline bool CinemaMode = false;  // lines with a voice show no text, except those with a FaceSymbolActor
+    static inline bool DownloadUI = true;   // off: uses the UI pictures that ship with the program
 
     // ---- time ----
-    static inline int TARGET_FRAME_RATE = 60;           // frames a second in the cuts that are played: 60, or 30 for developers
-    static constexpr int COMMUEDITOR_FRAME_RATE = 60;   // frames a second in scenarios, which count time in frames
+    static inline int TARGET_FRAME_RATE = 60;          // frames a second in the cuts that are played: 60, or 30 for developers
+    static constexpr int COMMUEDITOR_FRAME_RATE = 60;  // frames a second in scenarios, which count time in frames
     static inline float TEXT_1CHAR_SPEED_SEC = 0.1f;
-    static constexpr float TEXT_LETTER_SHARE = 0.4f;    // a character of a text in Latin letters takes this share of TEXT_1CHAR_SPEED_SEC
+    static constexpr float TEXT_LETTER_SHARE = 0.4f;  // a character of a text in Latin letters takes this share of TEXT_1CHAR_SPEED_SEC
     // The pause after a line with a voice, and after one without, in seconds.
     static inline float NEXT_SPEED_SECOND_VOICE_WAIT = 1, NEXT_SPEED_SECOND_SYSTEM_VOICE_WAIT = 2.5f;
-    static inline float SleepWaitSeconds = 60;          // the time after which the device may sleep while a choice is open
-    static inline bool CVaultLoadLocal = false;         // uses lip movements that ship with the program
-    static inline bool ParamsLocal = false;             // uses tables of places, heights and lights that ship with the program
-    static inline int CVaultFrameRate = 16;             // mouth movements a second, roughly: 16 means one every 3 frames, at 60 frames a second
+    static inline float SleepWaitSeconds = 60;   // the time after which the device may sleep while a choice is open
+    static inline bool CVaultLoadLocal = false;  // uses lip movements that ship with the program
+    static inline bool ParamsLocal = false;      // uses tables of places, heights and lights that ship with the program
+    static inline int CVaultFrameRate = 16;      // mouth movements a second, roughly: 16 means one every 3 frames, at 60 frames a second
 
     // ---- preset places; commu_preset_transform.json may change them ----
     static inline Vector3 VEC3_CHARACTER_POSITON_SOLO, VEC3_CHARACTER_ROTATION_SOLO;

@@ -5,9 +5,7 @@
 namespace Ovra {
 
 enum class CommuType { debug, from_lumeth, from_live, archive_story, jobselect, jobexec, jobstory, from_tutorial_live, tutorial, from_greeting };
-enum class CommuScenarioType {
-    MemorialStory, JobText, JobStory, CardEpisode, CardBlst, MainStory, Others, Event, Special, Season, DebugStory, None
-};
+enum class CommuScenarioType { MemorialStory, JobText, JobStory, CardEpisode, CardBlst, MainStory, Others, Event, Special, Season, DebugStory, None };
 ENUM_NAMES(CommuScenarioType)
 enum class MainScenarioType { INTRO, BEFORE, AFTER, BLGST, NOTFOUND };  // parts of a main story
 enum class CommuAttrSelectResult { None, Princess, Fairy, Angel };

@@ -57,7 +57,8 @@ void GameData::SetUser(const std::string& userId) {
 
 // If there is no reply, the next report sends the same bytes. A report that the server refuses is dropped.
 template <class Reply, class Args>
-static RoutineOf<bool> ReportEnd(Connection::RequestHandle& sent, std::optional<Args>& end, Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
+static RoutineOf<bool> ReportEnd(Connection::RequestHandle& sent, std::optional<Args>& end,
+                                 Connection::Sent<Reply> (Connection::ServerCalls::*call)(Args),
                                  std::type_identity_t<std::function<void(const Reply&)>> onReply) {
     if (!end) co_return true;
     const Args args = *end;
@@ -117,8 +118,10 @@ void GameData::UpdateDateTimeInfo() {
     const DateTime now = TimeUtility::GetNowTime().ToLocal();
     month = now.Month();
     day = now.Day();
-    season = month >= 3 && month <= 5 ? Season::Spring : month >= 6 && month <= 8 ? Season::Summer
-           : month >= 9 && month <= 11 ? Season::Autumn : Season::Winter;
+    season = month >= 3 && month <= 5    ? Season::Spring
+             : month >= 6 && month <= 8  ? Season::Summer
+             : month >= 9 && month <= 11 ? Season::Autumn
+                                         : Season::Winter;
     timeOfDay = Hour2TimeOfDay(now.Hour());
 }
 
@@ -134,8 +137,10 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
             idolArrangement.FromLumethStatus(reply->lumeth);
         const auto stands = co_await manager->Try(&Connection::ServerCalls::GetFlowerStandCount);
         const int count = stands ? stands->flower_stand_count.recv_count : 0;
-        flowerStandType = count >= 10 ? FlowerStandType::L : count >= 3 ? FlowerStandType::M : count >= 1 ? FlowerStandType::S
-                                                                                                         : FlowerStandType::None;
+        flowerStandType = count >= 10  ? FlowerStandType::L
+                          : count >= 3 ? FlowerStandType::M
+                          : count >= 1 ? FlowerStandType::S
+                                       : FlowerStandType::None;
         if (const auto setting = connection->GetSettingFromCache()) SetPosterData(&setting->lumeth_poster);
     }
     if (greeting_mode) co_return;
@@ -164,16 +169,15 @@ Routine GameData::UpdateLastUpdateDate() {
 DateTime GameData::GetLastUpdateDate(Connection::LastUpdateDateType type) const {
     if (lastUpdateDateListReply)
         for (const auto& status : lastUpdateDateListReply->last_update_date_list)
-            if (status.last_update_date_type == type)
-                return TimeUtility::GetDateTime(status.last_update_date);
+            if (status.last_update_date_type == type) return TimeUtility::GetDateTime(status.last_update_date);
     return DateTime();
 }
 
 void GameData::SetPosterData(const Connection::LumethPosterStatus* poster_status) {
     posterDataList.clear();
     if (!poster_status || poster_status->resource_id.empty()) return;
-    posterDataList.push_back({TimeUtility::LocalTime(poster_status->begin_date), TimeUtility::GetEndTime(poster_status->end_date).ToLocal(),
-                              poster_status->resource_id});
+    posterDataList.push_back(
+        {TimeUtility::LocalTime(poster_status->begin_date), TimeUtility::GetEndTime(poster_status->end_date).ToLocal(), poster_status->resource_id});
 }
 
 }  // namespace Ovra

@@ -78,8 +78,8 @@ struct PlayersData {
     int playMainStoryId = 0;
     bool openGotoMainStoryFlag = false;  // the home offers the next chapter
     bool skipMainStoryLive = false;
-    bool isExpireEventDate = false;      // the home tells that the event has ended
-    Lumeth::Home::ContactInfo contactInfo;  // the story that the player started from the home
+    bool isExpireEventDate = false;                // the home tells that the event has ended
+    Lumeth::Home::ContactInfo contactInfo;         // the story that the player started from the home
     void ContinueMainStory(std::string scenario);  // makes contactInfo describe this part of the main story playMainStoryId
     ApiRequest apiRequest;
     std::vector<RewardData> rewardList;
@@ -105,7 +105,7 @@ public:
 
     void OnStart() override;
     void Init() { UpdateDateTimeInfo(); }
-    void Reset() {}  // called on each return to the title; keeps everything
+    void Reset() {}                           // called on each return to the title; keeps everything
     void SetUser(const std::string& userId);  // call it at each login
     Event<> onOtherPlayer;
 

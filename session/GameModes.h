@@ -13,8 +13,17 @@ enum class AppearMode { Point, Wide };  // how a hold that changes lanes appears
 enum class TapSeType { Default, Test1, Test2, Test3 };
 
 enum class DialogResult {
-    Resume, Retire, Recover, Skip, TutrialRetry, CalibrationStartPopup, CalibrationStartMeasuring, CalibrationSkipMeasuring,
-    CalibrationStartTest, CalibrationApplyAndEnd, CalibrationAbort,
+    Resume,
+    Retire,
+    Recover,
+    Skip,
+    TutrialRetry,
+    CalibrationStartPopup,
+    CalibrationStartMeasuring,
+    CalibrationSkipMeasuring,
+    CalibrationStartTest,
+    CalibrationApplyAndEnd,
+    CalibrationAbort,
 };
 
 enum class SpecialAppealType { Gorgeous, Normal };

@@ -63,7 +63,8 @@ void RhythmGameParameterData::Deserialize(ByteReader& reader) {
     const auto readList = [&](auto& list) {
         const size_t count = size_t(reader.Byte());
         if (count > list.size()) reader.Fail();
-        else for (size_t i = 0; i < count; ++i) list[i] = reader.Read<int>();
+        else
+            for (size_t i = 0; i < count; ++i) list[i] = reader.Read<int>();
     };
     // The oldest format has no version and begins with the course.
     constexpr int HighestCourse = 31;

@@ -9,9 +9,7 @@
 
 namespace Ovra::UserSetting {
 
-static float BrightnessAt(const std::vector<float>& all, int index) {
-    return index >= 0 && size_t(index) < all.size() ? all[index] : all[0];
-}
+static float BrightnessAt(const std::vector<float>& all, int index) { return index >= 0 && size_t(index) < all.size() ? all[index] : all[0]; }
 
 void CopyInLiveParam(Live::LiveSceneParameter& param) {
     const LiveSetting setting = LoadLiveSetting();

@@ -24,10 +24,10 @@ struct LumethADVScenario {
     std::string ProducerNameWithoutP;
     bool wantsVoices = true;  // the player's choice
     int JobMstId = 0;
-    bool bJobChance = false;  // whether a job story follows the job's text
+    bool bJobChance = false;         // whether a job story follows the job's text
     std::string JobStoryScenarioID;  // the name of the job story
-    std::string token;   // the job's token from the server
-    std::string report;  // the request that reported the job's end
+    std::string token;               // the job's token from the server
+    std::string report;              // the request that reported the job's end
 
     int EvaluationPoint = 0;
     Connection::Evaluation Evaluation = Connection::Evaluation::None;

@@ -49,7 +49,8 @@ ArrangementDataPtr LumethIdolArrangement::GetData(int idol_id) const {
 }
 
 ArrangementDataPtr LumethIdolArrangement::GetData(int room_id, std::string_view act_point) const {
-    const auto found = std::ranges::find_if(paramList, [&](const auto& data) { return data->entryRoomId == room_id && data->targetActPoint == act_point; });
+    const auto found =
+        std::ranges::find_if(paramList, [&](const auto& data) { return data->entryRoomId == room_id && data->targetActPoint == act_point; });
     return found == paramList.end() ? nullptr : *found;
 }
 
@@ -94,8 +95,9 @@ void LumethIdolArrangement::FromLumethStatus(const Connection::LumethStatus& sta
             data->targetActId = Given(idol.motion_id);
             data->reactionActId = Given(idol.reaction_id);
             data->mstCostumeId = balloon.mst_costume_id;
-            data->textPriority = category == Category::MainStory ? TextPriority::MainStory
-                               : category == Category::EventStory ? TextPriority::EventStory : TextPriority::Normal;
+            data->textPriority = category == Category::MainStory    ? TextPriority::MainStory
+                                 : category == Category::EventStory ? TextPriority::EventStory
+                                                                    : TextPriority::Normal;
             if (std::exchange(isFirst, false)) {  // only the first idol has the balloon
                 data->contactCategoryType = category;
                 data->advScenarioName = balloon.resource_id;
@@ -124,8 +126,9 @@ bool LumethIdolArrangement::CheckMultipleDefinition() const {
 std::string LumethIdolArrangement::ToString() const {
     std::string text = "<LumethIdolArrangement> \n";
     for (const ArrangementDataPtr& data : paramList)
-        text += Format("[{0}] room={1}, point='{2}' act='{3}' ADV='{4}' reac.='{5}' type='{6}' \n", data->mstIdolId, data->entryRoomId, data->targetActPoint,
-                       data->targetActId, data->advScenarioName, data->reactionActId, DescribeEnum(Category()).NameOf(int(data->contactCategoryType)));
+        text += Format("[{0}] room={1}, point='{2}' act='{3}' ADV='{4}' reac.='{5}' type='{6}' \n", data->mstIdolId, data->entryRoomId,
+                       data->targetActPoint, data->targetActId, data->advScenarioName, data->reactionActId,
+                       DescribeEnum(Category()).NameOf(int(data->contactCategoryType)));
     return text;
 }
 
@@ -138,10 +141,9 @@ const LumethIdolArrangement* LumethIdolArrangement::GetIdolArrangementData(std::
 }  // namespace Ovra::Lumeth::Home
 
 DESCRIBE(Ovra::Lumeth::Home::ContactInfo,
-         FIELDS(advScenarioName, contactCategoryType, mstMainStoryId, mstLumethContactScheduleId, mstLumethContactId, mstLumethMainStoryId, mstLumethBlogId,
-                mstLumethCostumeBlogId, mstEventStoryId, mstLumethEventStoryId, eventBeginDate, eventEndDate, eventViewType))
-DESCRIBE(Ovra::Lumeth::Home::ArrangementData,
-         FIELDS(mstIdolId, entryRoomId, isFix, isNavi, targetActPoint, targetActId, reactionActId, mstCostumeId, costumeName, costumeNumber, costumeName2,
-                costumeNumber2, textPriority))
+         FIELDS(advScenarioName, contactCategoryType, mstMainStoryId, mstLumethContactScheduleId, mstLumethContactId, mstLumethMainStoryId,
+                mstLumethBlogId, mstLumethCostumeBlogId, mstEventStoryId, mstLumethEventStoryId, eventBeginDate, eventEndDate, eventViewType))
+DESCRIBE(Ovra::Lumeth::Home::ArrangementData, FIELDS(mstIdolId, entryRoomId, isFix, isNavi, targetActPoint, targetActId, reactionActId, mstCostumeId,
+                                                     costumeName, costumeNumber, costumeName2, costumeNumber2, textPriority))
 DESCRIBE(Ovra::Lumeth::Home::LumethIdolArrangement, FIELDS(bookingList, paramList))
 DESCRIBE(Ovra::Lumeth::Home::LumethIdolArrangementHolder, FIELDS(arrangementData))

@@ -16,9 +16,7 @@ using namespace Ovra;
 
 namespace {
 
-std::string BankPath(const std::string& sheetPath) {
-    return sheetPath.substr(0, sheetPath.rfind('.')) + std::string(CueSheet::BankExtension);
-}
+std::string BankPath(const std::string& sheetPath) { return sheetPath.substr(0, sheetPath.rfind('.')) + std::string(CueSheet::BankExtension); }
 
 // Deletes the files of a damaged sheet, so that it is downloaded again.
 void DropRefused(const std::string& cuePath, const std::string& bankPath) {
@@ -79,8 +77,7 @@ bool CueSheetBook::AddCommuVoiceCueSheet(std::string_view story) {
 
 bool CueSheetBook::AddFirstInstall() {
     const std::string folder = Files::Join(Files::BuiltInFolder(), SonexSoundUtility::RootFolderID);
-    return AddCueSheet(FirstInstallCuesheetName,
-                       Files::Join(folder, std::string(FirstInstallCuesheetName) + std::string(CueSheet::Extension)), {});
+    return AddCueSheet(FirstInstallCuesheetName, Files::Join(folder, std::string(FirstInstallCuesheetName) + std::string(CueSheet::Extension)), {});
 }
 
 bool CueSheetBook::AddGeneralCueSheetAll() {
@@ -116,9 +113,7 @@ void CueSheetBook::UnloadCuesheetAll() {
 }
 void CueSheetBook::RemoveCuesheetAll() { RemoveFamilies({""}); }
 void CueSheetBook::UnloadBGMInstAll() { RemoveFamilies({"bgm_inst"}); }
-void CueSheetBook::UnloadCommuSound() {
-    RemoveFamilies({"memory_", "card_episode", "main_", "job_story_", "job_text_", "others_", "ambi_bg2d"});
-}
+void CueSheetBook::UnloadCommuSound() { RemoveFamilies({"memory_", "card_episode", "main_", "job_story_", "job_text_", "others_", "ambi_bg2d"}); }
 void CueSheetBook::UnloadSystemvoiceAll() { RemoveFamilies({"system_", "card_list_"}); }
 bool CueSheetBook::RemoveSong3All() {
     RemoveFamilies({"song3_"});

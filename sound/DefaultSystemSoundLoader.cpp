@@ -21,8 +21,7 @@ Routine DefaultSystemSoundLoader::Load() {
         co_return;
     }
     const std::string path = SonexSoundUtility::GetSystemSoundInfoByCuesheetName(CueSheetName).VoiceFullPath;
-    co_await LoadDirectly(BundleName(CueSheetName) + std::string(Bundle::Extension),
-                          [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
+    co_await LoadDirectly(BundleName(CueSheetName) + std::string(Bundle::Extension), [this, path](Bundle* bundle) { Extract(bundle, path, {}); });
 }
 
 bool DefaultSystemSoundLoader::IsExist(std::string_view name) {

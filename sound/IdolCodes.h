@@ -5,7 +5,7 @@
 namespace Ovra {
 
 constexpr bool IsOfStaff(std::string_view code) { return code.starts_with('9'); }  // of the theatre's staff, not an idol
-constexpr std::string_view NaviIdolCode = "908rit";  // the navigator, who isn't one of the player's idols
+constexpr std::string_view NaviIdolCode = "908rit";                                // the navigator, who isn't one of the player's idols
 
 // The player's idols, in the order of their numbers.
 constexpr std::string_view IdolCodes[] = {

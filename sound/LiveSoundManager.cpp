@@ -46,14 +46,15 @@ void LiveSoundManager::UpdateParallelSongVolume(int num) {
     MixSettings::SetCategoryVolume("vocal_prog", vocalProgCategoryVolume);
 }
 
-Playback LiveSoundManager::PlayBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop,
-                                    bool stop) {
-    const Ref<CustomSoundSource> source = type == BGM ? SoundSourceBGM : type == ENV ? SoundSourceEnv : type == SE ? SoundSourceSE : SoundSourceSELoop;
+Playback LiveSoundManager::PlayBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop, bool stop) {
+    const Ref<CustomSoundSource> source = type == BGM   ? SoundSourceBGM
+                                          : type == ENV ? SoundSourceEnv
+                                          : type == SE  ? SoundSourceSE
+                                                        : SoundSourceSELoop;
     return StartCue(*source, cueSheet, cueName, startTime, isLoop, stop, 1);
 }
 
-Playback LiveSoundManager::PlaySong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime,
-                                    bool isLoop) {
+Playback LiveSoundManager::PlaySong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop) {
     return StartCue(*SongSource(position), cueSheet, cueName, startTime, isLoop, false, vocalProgCategoryVolume);
 }
 

@@ -11,8 +11,8 @@ public:
     Sonex::MemorialVoiceAssetBundleList MemorialVoiceAssetBundleList;
 
     Routine LoadMemorialVoice();
-    Routine LoadSetting();  // downloads the list
-    void LoadListLocal();   // reads the built-in list
+    Routine LoadSetting();                                 // downloads the list
+    void LoadListLocal();                                  // reads the built-in list
     static std::string GetIdle6ID(std::string_view name);  // the idol's code; empty if `name` isn't that of a memorial story
     static void DeleteAll();
 

@@ -70,9 +70,7 @@ void SonexFileInfoList::Record(const std::vector<std::string>& bundles) {
     Write();
 }
 
-bool SonexFileInfoList::CheckDownloadNecessity(const std::vector<std::string>& bundles) {
-    return !HashCheck(bundles) || !FileExistAll(bundles);
-}
+bool SonexFileInfoList::CheckDownloadNecessity(const std::vector<std::string>& bundles) { return !HashCheck(bundles) || !FileExistAll(bundles); }
 
 bool SonexFileInfoList::HashCheck(const std::vector<std::string>& bundles) {
     Prepare();

@@ -34,8 +34,9 @@ GeneralSoundType TypeOf(std::string_view name) {
 
 const std::vector<std::string>& GetCueSheetList() {
     static const auto& names = *new std::vector<std::string>{
-        "se_system", "se_rhythm",   "se_result",     "se_lumeth",     "bgm_system",    "bgm_commu", "bgm_event",
-        "ambi_lumeth", "crowd_l_m_int", "crowd_s_m_int", "crowd_m_m_int", NaviSheet(), "se_titlecall", "system_loginbonus"};
+        "se_system",   "se_rhythm",     "se_result",     "se_lumeth",     "bgm_system", "bgm_commu",    "bgm_event",
+        "ambi_lumeth", "crowd_l_m_int", "crowd_s_m_int", "crowd_m_m_int", NaviSheet(),  "se_titlecall", "system_loginbonus",
+    };
     return names;
 }
 
@@ -70,13 +71,12 @@ Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info)
         for (const std::string& asset : assetBundle->AssetPaths()) {
             const std::string_view name = Files::NameOf(asset);
             const AssetStore& store = assetBundle->Store();
-            files.push_back({Files::JoinUntrusted(folder, name.substr(0, name.rfind('.'))),
-                             store.Hold(store.Find(asset, nullptr, AssetStore::By::WholePath))});
+            files.push_back(
+                {Files::JoinUntrusted(folder, name.substr(0, name.rfind('.'))), store.Hold(store.Find(asset, nullptr, AssetStore::By::WholePath))});
         }
     return Workers::Run([files = std::move(files)] {
-        return !files.empty() && std::ranges::all_of(files, [](const File& file) {
-            return file.path && SonexFileLogic::WriteFile(*file.path, file.content.bytes);
-        });
+        return !files.empty() &&
+               std::ranges::all_of(files, [](const File& file) { return file.path && SonexFileLogic::WriteFile(*file.path, file.content.bytes); });
     });
 }
 

@@ -94,8 +94,7 @@ SoundInfo GetSoundInfoByBundlename(std::string_view bundleName) {
         return info;
     };
     const auto& general = SonexGeneralSoundUtility::GetBundleList();
-    if (std::ranges::find(general, bundleName) != general.end())
-        return is(SoundType::General, SonexGeneralSoundUtility::getFullPathForGeneral(name));
+    if (std::ranges::find(general, bundleName) != general.end()) return is(SoundType::General, SonexGeneralSoundUtility::getFullPathForGeneral(name));
     if (const CommuVoiceRule* rule = FindCommuRule(name)) return is(SoundType::CommuVoice, SheetPath(CommuFolder(rule->folder), name));
     if (const SystemSoundInfo system = FindSystemSound(name); system.SystemSoundType != SystemSoundType::Notfound)
         return is(SoundType::System, system.VoiceFullPath);
@@ -106,9 +105,7 @@ SoundInfo GetSoundInfoByBundlename(std::string_view bundleName) {
     return info;
 }
 
-SoundInfo GetSoundInfoByCuesheetname(std::string_view name) {
-    return GetSoundInfoByBundlename(std::string(name) + std::string(CueSheet::Extension));
-}
+SoundInfo GetSoundInfoByCuesheetname(std::string_view name) { return GetSoundInfoByBundlename(std::string(name) + std::string(CueSheet::Extension)); }
 
 bool IsFileExists(std::string_view name) { return Files::Exists(GetSoundInfoByCuesheetname(name).VoiceFullPath); }
 
@@ -131,16 +128,13 @@ CommuVoiceInfo GetCommuVoiceInfo(std::string_view story) {
     const CommuVoiceRule* rule = FindCommuRule(story);
     if (!rule) return {};
     constexpr size_t jobTextLength = std::string_view("job_text_").size() + 6;  // 6: the length of an idol's code
-    return {rule->type, CommuFolder(rule->folder),
-            std::string(rule->type == CommuVoiceType::JobText ? story.substr(0, jobTextLength) : story)};
+    return {rule->type, CommuFolder(rule->folder), std::string(rule->type == CommuVoiceType::JobText ? story.substr(0, jobTextLength) : story)};
 }
 
 std::string Song3RootPath() { return Folder("song3"); }
 std::string Song3FullPath(std::string_view name) { return SheetPath(Song3RootPath(), name); }
 std::string BGMInstFullPath(std::string_view name) { return SheetPath(Folder("BGM"), name); }
-std::string getFullPath(std::string_view idle6id, std::string_view name) {
-    return SheetPath(Files::Join(Folder("System"), idle6id), name);
-}
+std::string getFullPath(std::string_view idle6id, std::string_view name) { return SheetPath(Files::Join(Folder("System"), idle6id), name); }
 std::string getFullPathForAmbi(std::string_view name) { return SheetPath(CommuFolder("ambi"), name); }
 
 std::vector<std::string> GetCommuVoiceDirectoriesForRemove() {

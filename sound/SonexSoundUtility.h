@@ -14,9 +14,7 @@ namespace Ovra {
 enum class SoundType { Song3BGM, Song3Vocal, System, General, CommuVoice, Ambient, BGMInst, None };
 enum class SystemSoundType { Lesson, Live, Other, Room, Storyidol, Lumeth, Unique, CardList, NaviVelisa, Notfound };
 enum class AmbiType { CommuBg2d, Notfound };
-enum class CommuVoiceType {
-    MemorialStory, JobText, JobStory, CardEpisode, CardBlst, MainStory, Others, Event, Special, DebugStory, None
-};
+enum class CommuVoiceType { MemorialStory, JobText, JobStory, CardEpisode, CardBlst, MainStory, Others, Event, Special, DebugStory, None };
 
 struct SoundInfo {
     Ovra::SoundType SoundType = Ovra::SoundType::None;

@@ -104,8 +104,7 @@ void SoundManager::UpdateSystemVoiceCategoryVolume(float volume) { MixSettings::
 
 // ---- playing ----
 
-Playback SoundManager::playBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop,
-                                bool stop) {
+Playback SoundManager::playBack(SOUND_SOURCE type, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop, bool stop) {
     return StartCue(*Source(type), cueSheet, cueName, startTime, isLoop, stop, type == SE_LIVE_HOLD || type == SE2 ? 0.8f : 1);
 }
 
@@ -115,8 +114,7 @@ Playback SoundManager::playOneShot(SOUND_SOURCE type, std::string_view cueSheet,
     return StartCue(*source, cueSheet, cueName);
 }
 
-Playback SoundManager::playSong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime,
-                                bool isLoop) {
+Playback SoundManager::playSong(SONG_SOUND_SOURCE position, std::string_view cueSheet, std::string_view cueName, int startTime, bool isLoop) {
     return StartCue(*SongSource(position), cueSheet, cueName, startTime, isLoop, false, vocalProgCategoryVolume);
 }
 
@@ -220,8 +218,7 @@ void SoundManager::stopAll() {
 
 Routine SoundManager::safeStopAll() {
     stopAll();
-    while (std::ranges::any_of(AllSources(), [](auto& source) { return source->GetStatus() != SoundSource::Status::Stop; }))
-        co_await Seconds(0.1);
+    while (std::ranges::any_of(AllSources(), [](auto& source) { return source->GetStatus() != SoundSource::Status::Stop; })) co_await Seconds(0.1);
 }
 
 void SoundManager::muteSong(SONG_SOUND_SOURCE position, bool isMute) { SongSource(position)->SetVolume(isMute ? 0 : 0.8f); }
@@ -258,12 +255,8 @@ void SoundManager::SetupTitleCallList() {
     TitleCallCueList.emplace_back("title_call_all");
 }
 
-void SoundManager::PlayTitleCallRandom() {
-    playOneShot(SE, "se_titlecall", TitleCallCueList.at(Random::Int(0, int(TitleCallCueList.size()))), 0);
-}
-void SoundManager::PlayTitleCall(std::string_view idle6id) {
-    playOneShot(SE, "se_titlecall", "title_call_" + std::string(idle6id), 0);
-}
+void SoundManager::PlayTitleCallRandom() { playOneShot(SE, "se_titlecall", TitleCallCueList.at(Random::Int(0, int(TitleCallCueList.size()))), 0); }
+void SoundManager::PlayTitleCall(std::string_view idle6id) { playOneShot(SE, "se_titlecall", "title_call_" + std::string(idle6id), 0); }
 
 // ---- information ----
 

@@ -92,7 +92,7 @@ public:
     bool IsPlaying(SOUND_SOURCE source) const;  // false while it fades out
     bool isPlayBGM() const { return IsPlaying(BGM); }
     bool isPlayVoice() const { return IsPlaying(VOICE); }
-    double getBGMTime() const;  // seconds
+    double getBGMTime() const;                                 // seconds
     Ref<SoundSource> GetSoundSource(SOUND_SOURCE type) const;  // raises an error for SE_LIVE_HOLD and SE2
 
     void attachFaderVoice(int fadeinTime, int fadeoutTime);  // milliseconds

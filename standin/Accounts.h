@@ -22,8 +22,8 @@ public:
     Player* Find(std::string_view userId);
     Player* LoggedIn(std::string_view token);
     Player* Answered(std::string_view body);  // the player who has already sent a call whose body began like this
-    void Save(const Player& player);  // raises NotSaved if the file can't be written
-    void Forget(const Player& player);  // removes a player who was never saved
+    void Save(const Player& player);          // raises NotSaved if the file can't be written
+    void Forget(const Player& player);        // removes a player who was never saved
 
     const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // key: the user id
     std::map<std::string, Player, std::less<>>& All() { return players_; }

@@ -46,7 +46,11 @@ std::optional<Moment> ReadMoment(const Calendar& calendar, std::string_view text
         int number = -1;
         const char *const end = text.data() + text.size(), *const unit = std::from_chars(text.data(), end, number).ptr;
         if (sign == 0 || unit == end || number < 0 || number > Most) return std::nullopt;
-        const int64_t length = *unit == 's' ? TimeSpan::Second : *unit == 'm' ? TimeSpan::Minute : *unit == 'h' ? TimeSpan::Hour : *unit == 'd' ? TimeSpan::Day : 0;
+        const int64_t length = *unit == 's'   ? TimeSpan::Second
+                               : *unit == 'm' ? TimeSpan::Minute
+                               : *unit == 'h' ? TimeSpan::Hour
+                               : *unit == 'd' ? TimeSpan::Day
+                                              : 0;
         if (length == 0) return std::nullopt;
         moment->time = moment->time + TimeSpan(sign * number * length);
         text.remove_prefix(size_t(unit + 1 - text.data()));

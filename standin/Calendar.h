@@ -17,7 +17,7 @@ struct Calendar {
 
     static constexpr int Turns = 4;  // weeks in a season
 
-    DateTime Today() const;     // when the present day began
+    DateTime Today() const;  // when the present day began
     DateTime Tomorrow() const { return Today().AddDays(1); }
     DateTime Week() const;
     DateTime Season() const;

@@ -9,9 +9,9 @@ Player& Session::You() const {
 }
 
 Calls::Calls() {
-    for (const auto add : {AddAccountCalls, AddCardCalls, AddCoinGashaCalls, AddEventCalls, AddGashaCalls, AddGrowthCalls, AddHomeCalls,
-                           AddItemCalls, AddJobCalls, AddLiveCalls, AddLoungeCalls, AddMissionCalls, AddNoticeCalls, AddOfferCalls,
-                           AddPaymentCalls, AddPhoneCalls, AddPresentCalls, AddSocialCalls, AddSongCalls, AddStoryCalls})
+    for (const auto add : {AddAccountCalls, AddCardCalls,  AddCoinGashaCalls, AddEventCalls,  AddGashaCalls,   AddGrowthCalls, AddHomeCalls,
+                           AddItemCalls,    AddJobCalls,   AddLiveCalls,      AddLoungeCalls, AddMissionCalls, AddNoticeCalls, AddOfferCalls,
+                           AddPaymentCalls, AddPhoneCalls, AddPresentCalls,   AddSocialCalls, AddSongCalls,    AddStoryCalls})
         add(*this);
 }
 

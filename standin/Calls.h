@@ -28,7 +28,7 @@ struct Session {
     std::string root;  // the server's address
     DateTime now;
     std::mt19937& chance;
-    Player* player;    // who calls; null if unknown, as for most calls before a login
+    Player* player;            // who calls; null if unknown, as for most calls before a login
     int actionCount = 1;       // how often missions count this call; 0, for example, for a story that was read before
     bool reportsNews = false;  // set by a query that reports news only once: unless batched, its reply is stored, so a retry gets it, too
 
@@ -48,8 +48,8 @@ public:
     template <class Args, class Reply>
     void On(const Ovra::Connection::Method::Call<Args, Reply>& method, std::type_identity_t<Reply (*)(Session&, const Args&)> answer) {
         answers_[method.name] = {reinterpret_cast<Any>(answer), [](Any call, Session& session, const JsonValue& arguments) {
-            return Json::Write(reinterpret_cast<Reply (*)(Session&, const Args&)>(call)(session, arguments.Read<Args>()));
-        }};
+                                     return Json::Write(reinterpret_cast<Reply (*)(Session&, const Args&)>(call)(session, arguments.Read<Args>()));
+                                 }};
     }
 
 private:

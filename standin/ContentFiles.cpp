@@ -11,9 +11,7 @@ std::string TagOf(std::string_view bytes) { return Codecs::ToHex(Codecs::Md5(byt
 
 }  // namespace
 
-std::string ContentFiles::Version() const {
-    return TagOf(Files::Read(Files::Join(folder_, CatalogueName)).value_or(""));
-}
+std::string ContentFiles::Version() const { return TagOf(Files::Read(Files::Join(folder_, CatalogueName)).value_or("")); }
 
 std::optional<ContentFiles::File> ContentFiles::Find(std::string_view name) const {
     const auto path = Files::JoinUntrusted(folder_, name);

@@ -27,9 +27,11 @@ Payment LivePayment(const World& world, const Player& player, const EarlierPayme
     constexpr int ItemsPerStamina = 4;
     const PendingSong& live = player.pending_song;
     if (live.mst_song_id == 0) return {};
-    if (live.is_rehearsal) return {.money = live.course == LiveCourse::None ? 0 : world.game_setting.rehearsal_cost, .continue_count = earlier.continue_count};
+    if (live.is_rehearsal)
+        return {.money = live.course == LiveCourse::None ? 0 : world.game_setting.rehearsal_cost, .continue_count = earlier.continue_count};
     const int cost = CostOf(player.song_list, live.mst_song_id, live.course);
-    Payment payment{.price = cost, .stamina = earlier.live_vitality, .live_ticket = earlier.live_ticket_count * cost, .continue_count = earlier.continue_count};
+    Payment payment{
+        .price = cost, .stamina = earlier.live_vitality, .live_ticket = earlier.live_ticket_count * cost, .continue_count = earlier.continue_count};
     if (payment.live_ticket) payment.times = earlier.live_ticket_count;
     if (earlier.macaroon_count) {
         payment.price = cost / ItemsPerStamina;
@@ -64,4 +66,5 @@ void ConvertOldFile(const World& world, const std::string& file, Player& player)
 
 }  // namespace StandIn
 
-DESCRIBE_WHOLE(StandIn::EarlierPayments, FIELDS(live_vitality, live_ticket_count, macaroon_count, tour_count, continue_count, running_job, job_vitality, job_tour_count))
+DESCRIBE_WHOLE(StandIn::EarlierPayments,
+               FIELDS(live_vitality, live_ticket_count, macaroon_count, tour_count, continue_count, running_job, job_vitality, job_tour_count))

@@ -19,7 +19,8 @@ bool HasTitle(const Player& player, int title) {  // also if it still lies in th
 // the player has already are left out. Returns whether anything was sent.
 template <class Reward, class Items>
 bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards, Items items, const char* comment) {
-    const auto reached = std::ranges::find_if(rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
+    const auto reached = std::ranges::find_if(
+        rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
     if (rank <= 0 || reached == rewards.end()) return false;
     bool hasSent = false;
     for (const Reward& reward : rewards)
@@ -67,7 +68,7 @@ const EventMaster& EventById(const Session& session, int mst_event_id) {
 
 RankingReleaseState StateOf(const EventMaster& master, DateTime now) {
     const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
-    return since < TimeSpan::Of(EventMaster::DaysOfPlay, 0)        ? RankingReleaseState::Session
+    return since < TimeSpan::Of(EventMaster::DaysOfPlay, 0)         ? RankingReleaseState::Session
            : since < TimeSpan::Of(EventMaster::DaysUntilResults, 0) ? RankingReleaseState::Aggregate
                                                                     : RankingReleaseState::Fix;
 }
@@ -134,8 +135,9 @@ static void PayForPlaces(Session& session) {
         const auto rank = [&](RankingType type) { return RankOf(*master, record, type, 1).rank; };
         const bool hasPoints = PayForPlace(session, rank(RankingType::Point), master->ranking_reward_list,
                                            &MstEventRankingRewardStatus::event_ranking_reward_item_list, "Rank {0:#,0} by points in the event.");
-        const bool hasScore = PayForPlace(session, rank(RankingType::Score), master->high_score_reward_list,
-                                          &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list, "Rank {0:#,0} by score in the event.");
+        const bool hasScore =
+            PayForPlace(session, rank(RankingType::Score), master->high_score_reward_list,
+                        &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list, "Rank {0:#,0} by score in the event.");
         record.has_news = hasPoints || hasScore;
     }
 }
@@ -182,7 +184,9 @@ static int ReleaseStories(Session& session, const EventMaster& master) {
     int first = 0;
     const int points = RecordOf(session, master).point;
     for (EventStoryStatus& story : session.You().event_story_list) {
-        if (story.mst_event_id != master.event.mst_event_id || story.is_released || story.release_event_point > points || IsEpilogue(session.world, story)) continue;
+        if (story.mst_event_id != master.event.mst_event_id || story.is_released || story.release_event_point > points ||
+            IsEpilogue(session.world, story))
+            continue;
         story.is_released = true;
         story.released_date = Time(session.now);
         if (!first) first = story.mst_event_story_id;
@@ -240,7 +244,8 @@ DayBonus BonusOf(const Session& session, const Payment& paid, IdolType type) {
         case EventScheduleType::Princess:
         case EventScheduleType::Fairy:
         case EventScheduleType::Angel:
-        case EventScheduleType::All: return int(type) == int(today->event_schedule_type) - int(EventScheduleType::Princess) + 1 ? DayBonus{.fans = 2, .coins = 2} : DayBonus();
+        case EventScheduleType::All:
+            return int(type) == int(today->event_schedule_type) - int(EventScheduleType::Princess) + 1 ? DayBonus{.fans = 2, .coins = 2} : DayBonus();
         case EventScheduleType::Full: return {.money = 2, .fans = 2, .medals = 2, .coins = 2, .item_list = {LessonTicket, Crystal}};
         default: return {};
     }
@@ -249,7 +254,8 @@ DayBonus BonusOf(const Session& session, const Payment& paid, IdolType type) {
 void DropForEvent(Session& session, const Payment& paid, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop) {
     const auto add = [&](int mst_item_id, int amount) {
         const ItemType type = ItemMaster(session.world, mst_item_id).item_type;
-        drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = type, .amount = amount}, {}, DropRewardGroupType::Event});
+        drop.drop_reward_box_list.push_back(
+            {{.reward_type = RewardType::Item, .mst_item_id = mst_item_id, .item_type = type, .amount = amount}, {}, DropRewardGroupType::Event});
     };
     for (const int item : bonus.item_list) {
         Give(session.world, session.You(), item, gain.portions);
@@ -275,7 +281,8 @@ bool IsTourSong(const Session& session, int mst_song_id) {
 }
 
 bool IsBoosted(const EventMaster& master, DateTime now) {
-    return master.event.boost_begin_date != master.event.boost_end_date && Calendar{now}.IsWithin(master.event.boost_begin_date, master.event.page_end_date);
+    return master.event.boost_begin_date != master.event.boost_end_date &&
+           Calendar{now}.IsWithin(master.event.boost_begin_date, master.event.page_end_date);
 }
 
 // `times` multiplies the number of items to pay and the event points, but no other earnings.
@@ -307,7 +314,7 @@ DateTime LastTally(DateTime now) {
 }
 
 double ShareOver(const EventMaster& master, DateTime now) {
-    constexpr double Exponent = 0.6;  // below 1, so rivals earn most in the first days
+    constexpr double Exponent = 0.6;                         // below 1, so rivals earn most in the first days
     constexpr TimeSpan FirstShows = TimeSpan::Of(0, 0, 10);  // nobody has points before the first shows are over
     const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now) - FirstShows;
     return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, 0.0, 1.0), Exponent);

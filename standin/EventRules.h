@@ -4,7 +4,7 @@
 
 namespace StandIn {
 
-const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; they close two days after its end
+const EventMaster* EventOpen(const Session& session);           // the event whose pages are open; they close two days after its end
 const EventMaster* EventAt(const World& world, DateTime time);  // the event that could be played then, at most four weeks ago; null: none
 const EventMaster* EventNow(const Session& session);
 const EventMaster* EventNow(const Session& session, EventType kind);
@@ -13,7 +13,7 @@ const EventMaster* EventOf(const Session& session, const Payment& paid);
 const EventMaster& EventById(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
 RankingReleaseState StateOf(const EventMaster& master, DateTime now);
 EventRecord& RecordOf(const Session& session, const EventMaster& master);  // the event's pages must be open
-std::vector<GalleryEventStatus> EventResults(const Session& session);  // the player's places in all past events, the newest first
+std::vector<GalleryEventStatus> EventResults(const Session& session);      // the player's places in all past events, the newest first
 
 void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment);  // into the present box
 // Copies of a card that the player has or finds among her presents. Each one after the first brings a master rank.
@@ -62,7 +62,8 @@ void DropForEvent(Session& session, const Payment& paid, const DayBonus& bonus, 
 
 bool IsEventSong(const Session& session, int mst_song_id);
 bool IsTourSong(const Session& session, int mst_song_id);
-bool IsBoosted(const EventMaster& master, DateTime now);  // if so, players can pay a multiple of the price of the event's song, or of a tour's live or job, for more points
+// If so, players can pay a multiple of the price of the event's song, or of a tour's live or job, for more points.
+bool IsBoosted(const EventMaster& master, DateTime now);
 Payment PriceOfEventSong(const Session& session, int cost, int times);
 int EventPoints(int cost, int score_rank);
 // Adds the event points and event items that a live earns, and gives the rewards and stories that the points unlock.
@@ -71,11 +72,11 @@ void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const
 // ---- ranking ----
 
 struct Ranked {
-    int rank;      // 0: not ranked
+    int rank;  // 0: not ranked
     double score;
 };
-DateTime LastTally(DateTime now);  // rankings are counted every ten minutes
-double ShareOver(const EventMaster& master, DateTime now);  // how much of their final points the rivals have earned by now, from 0 to 1
+DateTime LastTally(DateTime now);                            // rankings are counted every ten minutes
+double ShareOver(const EventMaster& master, DateTime now);   // how much of their final points the rivals have earned by now, from 0 to 1
 int RivalCount(const EventMaster& master, double progress);  // 0 before they have points
 double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // the rival's points or score; places start at 1
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress);

@@ -17,8 +17,13 @@ std::optional<int> Number(std::string_view text) {
 std::optional<std::pair<Fault::Kind, int>> Read(std::string_view how) {
     using Kind = Fault::Kind;
     static constexpr std::pair<std::string_view, Kind> words[] = {
-        {"maintenance", Kind::Maintenance}, {"silent", Kind::Silent}, {"drop", Kind::Drop}, {"lost", Kind::Lost},
-        {"empty", Kind::Empty}, {"cut", Kind::Cut}, {"broken", Kind::Broken},
+        {"maintenance", Kind::Maintenance},
+        {"silent", Kind::Silent},
+        {"drop", Kind::Drop},
+        {"lost", Kind::Lost},
+        {"empty", Kind::Empty},
+        {"cut", Kind::Cut},
+        {"broken", Kind::Broken},
     };
     for (const auto& [word, kind] : words)
         if (how == word) return {{kind, 0}};
@@ -49,9 +54,8 @@ bool Faults::Order(std::string_view line) {
 
 std::optional<Fault> Faults::Take(std::string_view what, bool isError) {
     const std::lock_guard guard(lock_);
-    const auto found = std::ranges::find_if(faults_, [&](const Fault& fault) {
-        return (fault.kind == Fault::Kind::Error) == isError && (fault.what == "*" || fault.what == what);
-    });
+    const auto found = std::ranges::find_if(
+        faults_, [&](const Fault& fault) { return (fault.kind == Fault::Kind::Error) == isError && (fault.what == "*" || fault.what == what); });
     if (found == faults_.end()) return std::nullopt;
     const Fault fault = *found;
     if (found->times > 0 && --found->times == 0) faults_.erase(found);

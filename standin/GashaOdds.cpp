@@ -22,7 +22,8 @@ std::vector<GashaChance> OddsOf(const World& world, const GashaMaster& gasha, Ra
         for (const bool first : {true, false})
             for (const int kind : all)
                 if (isPickup(kind) == first)
-                    odds.push_back({share * ((picked ? 1 - PickupShare : 1) / double(all.size()) + (first ? PickupShare / picked : 0)), rarity, kind, first});
+                    odds.push_back(
+                        {share * ((picked ? 1 - PickupShare : 1) / double(all.size()) + (first ? PickupShare / picked : 0)), rarity, kind, first});
     }
     return odds;
 }

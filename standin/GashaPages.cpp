@@ -26,7 +26,8 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least, bo
         if (!share) lists += Format("<h2>{0}</h2>", RarityNames[int(chance.rarity)]);
         share += chance.share;
         lists += chance.mst_card_id ? CardFigure(world, chance.mst_card_id, (chance.is_pickup ? "★ " : "") + Percent(chance.share))
-                                    : Format("<p>A costume that one of your idols lacks: {0}. Once they have them all, R cards take its share.</p>", Percent(chance.share));
+                                    : Format("<p>A costume that one of your idols lacks: {0}. Once they have them all, R cards take its share.</p>",
+                                             Percent(chance.share));
     }
     std::string page = "<h2>By rarity</h2>";
     for (const int rarity : {4, 3, 2})
@@ -53,16 +54,17 @@ std::string Cards(const World& world, const std::vector<int>& kinds) {
 // ---- the pages ----
 
 std::string Notes(const World&, const GashaMaster& gasha) {
-    std::string page = "<ul><li>A card that you have already becomes master pieces of its rarity.</li>"
-                       "<li>Cards join your collection at once, also when the connection is lost on the way.</li>";
+    std::string page =
+        "<ul><li>A card that you have already becomes master pieces of its rarity.</li>"
+        "<li>Cards join your collection at once, also when the connection is lost on the way.</li>";
     if (Takes(gasha, CurrencyType::Jewel))
-        page += "<li>Free jewels are used first, unless a draw takes paid ones only.</li><li>Rates tells what a draw can bring, and how likely it is.</li>";
+        page +=
+            "<li>Free jewels are used first, unless a draw takes paid ones only.</li><li>Rates tells what a draw can bring, and how likely it "
+            "is.</li>";
     return page + "</ul>";
 }
 
-std::string RatesOfDraws(const World& world, const GashaMaster& gasha) {
-    return Rates(world, gasha, Rarity::None, gasha.draw10_jewel_value > 0);
-}
+std::string RatesOfDraws(const World& world, const GashaMaster& gasha) { return Rates(world, gasha, Rarity::None, gasha.draw10_jewel_value > 0); }
 
 std::string Offer(const World& world, const GashaMaster& gasha) {
     std::string page = Format("<h2>{0}</h2><p>{1}</p>", gasha.name, gasha.about);
@@ -76,7 +78,8 @@ std::string Offer(const World& world, const GashaMaster& gasha) {
     limit(gasha.total_limit, "Once a week", "Up to {0} times");
     if (gasha.bonus_list.empty()) return page;
     page += "<p>With every ten draws, in your present box:</p><ul>";
-    for (const RewardItemStatus& bonus : gasha.bonus_list) page += Format("<li>{0} {1}</li>", ItemMaster(world, bonus.mst_item_id).name, bonus.amount);
+    for (const RewardItemStatus& bonus : gasha.bonus_list)
+        page += Format("<li>{0} {1}</li>", ItemMaster(world, bonus.mst_item_id).name, bonus.amount);
     return page + "</ul>";
 }
 
@@ -95,9 +98,7 @@ std::string NewFaces(const World& world, const GashaMaster& gasha) {
     return "<p>These come more often than others of their rarity.</p>" + Cards(world, gasha.pickup_list);
 }
 
-std::string Limited(const World& world, const GashaMaster& gasha) {
-    return "<p>Only this gasha brings:</p>" + Cards(world, gasha.limited_list);
-}
+std::string Limited(const World& world, const GashaMaster& gasha) { return "<p>Only this gasha brings:</p>" + Cards(world, gasha.limited_list); }
 
 constexpr std::pair<std::string_view, std::string (*)(const World&, const GashaMaster&)> Pages[] = {
     {"detail", Detail}, {"notes", Notes}, {"rate", RatesOfDraws}, {"new_idol", NewFaces}, {"limited_idol", Limited}};
@@ -108,11 +109,13 @@ const GashaMaster* Find(const World& world, int id) {
 }
 
 std::string SelectionPage(const World& world, int id, std::string_view what) {
-    if (what == "notes") return "<ul><li>A ticket is worth one card of your choice.</li><li>It doesn't expire.</li><li>Only paid jewels can buy it.</li></ul>";
+    if (what == "notes")
+        return "<ul><li>A ticket is worth one card of your choice.</li><li>It doesn't expire.</li><li>Only paid jewels can buy it.</li></ul>";
     if (what == "detail")
         for (const SalesTicketPriceStatus& offer : world.sales_ticket_price_list)
             if (offer.mst_sales_ticket_price_id == id)
-                return Format("<h2>{0}</h2><p>{1}</p><p>{2:#,0} paid jewels, {3} for each producer</p>", offer.name, offer.comment, offer.price, offer.limit);
+                return Format("<h2>{0}</h2><p>{1}</p><p>{2:#,0} paid jewels, {3} for each producer</p>", offer.name, offer.comment, offer.price,
+                              offer.limit);
     std::string page = "<p>One wish, one card. These idols may come:</p>";
     for (const SelectionTicketMaster& ticket : world.selection_ticket_list)
         for (auto rarity = ticket.rarity_list.rbegin(); ticket.mst_selection_ticket_id == id && rarity != ticket.rarity_list.rend(); ++rarity)

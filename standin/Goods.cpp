@@ -23,7 +23,8 @@ const RarityRule& RuleOf(Rarity rarity) {
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 
-// An idol's cards from R on share a kind of skill: more points, combo bonus, recovery, guard, kept combo or better judgement. All kinds occur in each idol type.
+// An idol's cards from R on share a kind of skill: more points, combo bonus, recovery, guard, kept combo or better judgement. All kinds occur in each
+// idol type.
 CardSkill SkillOf(const CardStatus& card) {
     struct Kind {
         int evaluation, value;  // evaluation: an EvaluationCondition (live/core/SkillMgr.h); value: strength before the factor for rarity
@@ -61,7 +62,8 @@ std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const
     std::vector<int> kinds;
     for (const IdolMaster& idol : world.idol_list)
         for (size_t i = 0; i < idol.cards.size(); ++i)
-            if (const int kind = CardKind(idol.mst_idol_id, i); idol.cards[i] == rarity && (type == IdolType::None || idol.idol_type == type) && !IsElsewhere(world, kind, gasha))
+            if (const int kind = CardKind(idol.mst_idol_id, i);
+                idol.cards[i] == rarity && (type == IdolType::None || idol.idol_type == type) && !IsElsewhere(world, kind, gasha))
                 kinds.push_back(kind);
     return kinds;
 }
@@ -165,7 +167,8 @@ bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& cos
     return costume.comes_with == Rarity::None || master == world.idol_list.end() || !std::ranges::count(master->cards, costume.comes_with);
 }
 
-std::vector<CostumeStatus> CostumesToWin(const World& world, const Player& player, const std::function<bool(int mst_idol_id, int first_id)>& isAsked) {
+std::vector<CostumeStatus> CostumesToWin(const World& world, const Player& player,
+                                         const std::function<bool(int mst_idol_id, int first_id)>& isAsked) {
     std::vector<CostumeStatus> costumes;
     for (const IdolStatus& idol : player.idol_list)
         for (const CostumeMaster& costume : world.costume_list)
@@ -210,7 +213,9 @@ void Train(const World& world, CardStatus& card, int level) {
     Grow(world, card);
 }
 
-int AlbumCount(const Player& player) { return int(player.card_list.size() + size_t(std::ranges::count(player.card_list, true, &CardStatus::is_awakened))); }
+int AlbumCount(const Player& player) {
+    return int(player.card_list.size() + size_t(std::ranges::count(player.card_list, true, &CardStatus::is_awakened)));
+}
 
 std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id) {
     const auto costume = std::ranges::find(world.costume_list, mst_costume_id - mst_idol_id, &CostumeMaster::first_id);
@@ -273,7 +278,9 @@ bool HasRoom(const World& world, const Player& player, int mst_item_id, int amou
 }
 
 void SendItem(const World& world, Player& player, ItemGift gift, std::string comment, DateTime now) {
-    SendPresent(world, player, {.comment = std::move(comment), .amount = gift.amount, .present_type = PresentType::Item, .item = {.mst_item_id = gift.mst_item_id}}, now);
+    SendPresent(world, player,
+                {.comment = std::move(comment), .amount = gift.amount, .present_type = PresentType::Item, .item = {.mst_item_id = gift.mst_item_id}},
+                now);
 }
 
 void SendPresent(const World& world, Player& player, PresentStatus present, DateTime now) {
@@ -363,7 +370,8 @@ int VitalityNow(const Player& player, DateTime now) {
 void SetVitality(Player& player, DateTime now, int vitality) {
     GetSelfReply& self = player.self;
     const double rest = (DateTime::Parse(self.full_recover_date).value_or(now) - now).TotalSeconds();
-    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);  // seconds since the stamina last grew by a point
+    // Seconds since the stamina last grew by a point.
+    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);
     self.vitality = std::clamp(vitality, 0, self.max_vitality);
     const int missing = self.max_vitality - self.vitality;
     self.full_recover_date = Time(now.AddSeconds(missing ? missing * self.auto_recover_interval - grown : 0));

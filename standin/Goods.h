@@ -12,26 +12,29 @@ int IdolOf(int mst_card_id);
 std::vector<int> KindsOf(const World& world, Rarity rarity, IdolType type, const GashaMaster* gasha = nullptr);
 std::string CardResource(const World& world, int mst_card_id);  // part of the names of its pictures and voices; "" for an unknown card
 CardStatus NewCard(const World& world, Player& player, int mst_card_id);
-void Grow(const World& world, CardStatus& card);  // computes all values that follow from level, awakening, master rank and skill level
+void Grow(const World& world, CardStatus& card);              // computes all values that follow from level, awakening, master rank and skill level
 void Train(const World& world, CardStatus& card, int level);  // gives it this level, at most its highest one, as lessons would do
-int TotalExp(const World& world, int level);      // experience that a card needs to get from level 1 to this one
-int Between(int begin, int end, int number);      // a value from `begin` to `end` - 1, which depends only on `number`
-int MasterPiece(Rarity rarity);  // mst_item_id of the item that raises the master rank of cards of this rarity
-int AlbumCount(const Player& player);  // pictures in the player's album: an awakened card has two
+int TotalExp(const World& world, int level);                  // experience that a card needs to get from level 1 to this one
+int Between(int begin, int end, int number);                  // a value from `begin` to `end` - 1, which depends only on `number`
+int MasterPiece(Rarity rarity);                               // mst_item_id of the item that raises the master rank of cards of this rarity
+int AlbumCount(const Player& player);                         // pictures in the player's album: an awakened card has two
 std::optional<CostumeStatus> CostumeOf(const World& world, int mst_costume_id, int mst_idol_id);
 void GiveTitle(Player& player, int mst_achievement_id);
 void GiveCostume(Player& player, const CostumeStatus& costume);  // to its idol, if she lacks it
-bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& costume);  // whether the idol lacks the costume, may wear it, and gets it from no card
+// Whether the idol lacks the costume, may wear it, and gets it from no card.
+bool CanWin(const World& world, const IdolStatus& idol, const CostumeMaster& costume);
 std::vector<CostumeStatus> CostumesToWin(const World& world, const Player& player, const std::function<bool(int mst_idol_id, int first_id)>& isAsked);
 void GiveStart(const World& world, Player& player);  // a new player's idols, costumes, cards and units
 
 constexpr int JewelItem = 1;
 SongStatus GiveSong(const World& world, Player& player, int mst_song_id);
 std::vector<SalesSongStatus> SongsForSale(const Session& session);  // those whose sale has begun
-int PriceOf(const World& world, int mst_song_id);  // in jewels; 0 unless its sales_type is Jewel
+int PriceOf(const World& world, int mst_song_id);                   // in jewels; 0 unless its sales_type is Jewel
 
 template <class Story>
-int ReadCount(const std::vector<Story>& stories) { return int(std::ranges::count(stories, true, &Story::is_read)); }
+int ReadCount(const std::vector<Story>& stories) {
+    return int(std::ranges::count(stories, true, &Story::is_read));
+}
 int StoriesRead(const Player& player);  // of all kinds
 
 // ---- amounts. Taking more than the player has raises a CallError. ----
@@ -68,24 +71,26 @@ void RenewGoods(const World& world, Player& player);  // cards and items, also t
 void RenewSongs(const World& world, Player& player, DateTime now);
 void GiveStories(const World& world, Player& player, DateTime now);
 
-constexpr int FirstRoom = 1;                                          // the room where main stories begin
+constexpr int FirstRoom = 1;  // the room where main stories begin
 // Both open the next story if the player may read it, and return its id, or 0 if none opens.
-int ReleaseMainStory(Player& player, DateTime now);  // needs a certain level, a cleared song, and the previous story to be read
-int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);  // needs enough affection of the idol
-constexpr int MostMedals = 10;                              // a player can hold at most this many gasha tickets earned with points
+// Needs a certain level, a cleared song, and the previous story to be read.
+int ReleaseMainStory(Player& player, DateTime now);
+// Needs enough affection of the idol.
+int ReleaseMemorial(Player& player, const IdolStatus& idol, DateTime now);
+constexpr int MostMedals = 10;                               // a player can hold at most this many gasha tickets earned with points
 void DropExpiredMedals(Session& session);                    // moves them to the history
 ResultGashaMedal RewardMedal(Session& session, int points);  // 100 points make a ticket
 
 void AddCommunityNews(Session& session, std::vector<LastUpdateDateStatus>& news);  // about friends, comments and flowers
 
-int ExperienceFor(const GameSetting& rule, int level);  // total experience needed for a level
+int ExperienceFor(const GameSetting& rule, int level);         // total experience needed for a level
 void RaiseLevel(const GameSetting& rule, GetSelfReply& self);  // to the level that her experience allows
 
 bool IsOffered(const Session& session, const auto& offer) { return Calendar{session.now}.IsWithin(offer.begin_date, offer.end_date); }
 
 // What a live earns for its price. If it was paid with live tickets, it earns no `exp` or `money`. Jobs use only `stamina` and `portions`.
 struct Gain {
-    int stamina;   // the price in stamina; also how many awakening points, gasha ticket points and event coins a live earns, before bonuses
+    int stamina;  // the price in stamina; also how many awakening points, gasha ticket points and event coins a live earns, before bonuses
     int exp, money;
     int portions;  // factor for affection and for the extra items of special days
 };

@@ -7,7 +7,7 @@
 namespace StandIn {
 namespace {
 
-constexpr size_t Ranks = 4;          // C, B, A, S
+constexpr size_t Ranks = 4;  // C, B, A, S
 constexpr size_t SongsThatCount = 10;
 
 int Reached(const std::vector<SongRewardItem>& rewards, int value) {
@@ -21,7 +21,8 @@ int PointsOf(const CourseStatus& course) { return int(double(course.score) * (10
 int LongestCombo(const World& world, const SongStatus& song, const CourseStatus& course) {
     const auto combos = std::ranges::find(world.song_combo_list, song.resource_id, &SongCombos::resource_id);
     const size_t place = size_t(course.course_id - 1);
-    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;  // 100 if the song was removed from the game
+    // 100 if the song was removed from the game.
+    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;
 }
 
 SongStatus& SongOf(Player& player, int mst_song_id) {
@@ -93,7 +94,8 @@ void UpdateLivePoints(Player& player) {
         song.lp = best == song.course_list.end() ? 0 : PointsOf(*best);
         const bool isPlayable = song.song_type != SongType::Event || song.is_visible;
         if (song.lp > 0)
-            list.push_back({song.mst_song_id, LiveCourse(best->course_id), best->level, song.lp, isPlayable, song.idol_type, song.resource_id, song.sort_id});
+            list.push_back(
+                {song.mst_song_id, LiveCourse(best->course_id), best->level, song.lp, isPlayable, song.idol_type, song.resource_id, song.sort_id});
     }
     std::ranges::stable_sort(list, std::greater<>(), &LpSongStatus::lp);
     if (list.size() > SongsThatCount) list.resize(SongsThatCount);

@@ -39,10 +39,10 @@ struct LoungeLife {
     RECORD(LoungeLife)
     std::vector<Lounge> lounge_list;
     std::vector<LoungeInvitation> invitation_list;
-    std::string lived_until;  // the actions of other players are simulated up to this time
-    std::string answer_date;  // when a member answers the player; empty: nobody will
-    std::string answer;       // what the member will say
-    int steps = 0;            // number of the next simulated step; what happens in the step depends on it
+    std::string lived_until;      // the actions of other players are simulated up to this time
+    std::string answer_date;      // when a member answers the player; empty: nobody will
+    std::string answer;           // what the member will say
+    int steps = 0;                // number of the next simulated step; what happens in the step depends on it
     int talk = 0, talk_line = 0;  // numbers of the conversation that runs in the player's lounge, and of its next line
 };
 

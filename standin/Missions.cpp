@@ -31,7 +31,9 @@ int SumOf(const std::vector<SongStatus>& songs, auto valueOf) {
 
 // Copies the progress from the player's own missions.
 void CopyProgress(std::vector<MissionStatus>& missions, const std::vector<MissionStatus>& own) {
-    const auto idOf = [](const MissionStatus& mission) { return std::array{mission.mst_mission_id, mission.mst_panel_mission_id, mission.mst_idol_mission_id}; };
+    const auto idOf = [](const MissionStatus& mission) {
+        return std::array{mission.mst_mission_id, mission.mst_panel_mission_id, mission.mst_idol_mission_id};
+    };
     for (MissionStatus& mission : missions) {
         const auto before = std::ranges::find(own, idOf(mission), idOf);
         if (before == own.end()) continue;
@@ -91,7 +93,8 @@ void RenewMissions(const MissionWorld& world, Progress& progress) {
         for (const MissionScheduleStatus& own : progress.schedule_list)
             if (!IsHeldAgain(own, schedule)) CopyProgress(schedule.mission_list, own.mission_list);
     for (PanelMissionSheetStatus& sheet : now.panel_sheet_list) {
-        const auto own = std::ranges::find(progress.panel_sheet_list, sheet.mst_panel_mission_sheet_id, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
+        const auto own =
+            std::ranges::find(progress.panel_sheet_list, sheet.mst_panel_mission_sheet_id, &PanelMissionSheetStatus::mst_panel_mission_sheet_id);
         if (own != progress.panel_sheet_list.end()) CopyProgress(sheet.mission_list, own->mission_list);
     }
     CopyProgress(now.idol_mission_list, progress.idol_mission_list);
@@ -119,7 +122,8 @@ static const auto* Attained(std::string_view measure) {
 double MeasureOf(const Player& player, const std::string& measure) {
     if (const auto* attained = Attained(measure)) return attained->second(player);
     if (measure.starts_with(AffectionOf)) {
-        const auto idol = std::ranges::find(player.idol_list, Numbers::ParseInt(measure.substr(AffectionOf.size())).value_or(0), &IdolStatus::mst_idol_id);
+        const auto idol =
+            std::ranges::find(player.idol_list, Numbers::ParseInt(measure.substr(AffectionOf.size())).value_or(0), &IdolStatus::mst_idol_id);
         return idol == player.idol_list.end() ? 0 : idol->affection;
     }
     double sum = 0;
@@ -132,7 +136,8 @@ bool IsMeasure(const std::string& measure) {
     static const Calls calls;
     const auto isCounted = [](const std::string& counter) {
         static constexpr const char* besides[] = {"song of the day", "other cards to lend", "bond", "job/[1-4]", "full/[1-6]"};
-        return (calls.Knows(counter) && !Method::IsReadOnly(counter)) || std::ranges::any_of(besides, [&](const char* form) { return fnmatch(form, counter.c_str(), 0) == 0; });
+        return (calls.Knows(counter) && !Method::IsReadOnly(counter)) ||
+               std::ranges::any_of(besides, [&](const char* form) { return fnmatch(form, counter.c_str(), 0) == 0; });
     };
     return Attained(measure) || measure.starts_with(AffectionOf) || std::ranges::all_of(Strings::Split(measure, "+"), isCounted);
 }
@@ -206,9 +211,10 @@ std::string CountForMissions(Session& session, const std::string& method, std::s
     UpdateMissions(session);
 
     // After these calls the client doesn't show completed missions, so a later reply reports them.
-    static constexpr std::string_view silent[] = {FriendService::RequestFriend, FriendService::SendComment,      UserService::SetSelfProfile,
-                                                  UnitService::SetUnit,         StoryService::FinishMainStory,   StoryService::FinishMemorial,
-                                                  LoungeService::SendLoungeChat};
+    static constexpr std::string_view silent[] = {
+        FriendService::RequestFriend,  FriendService::SendComment,   UserService::SetSelfProfile,   UnitService::SetUnit,
+        StoryService::FinishMainStory, StoryService::FinishMemorial, LoungeService::SendLoungeChat,
+    };
     const bool isSilent = std::ranges::count(silent, method);
     constexpr std::string_view none = "\"mission_list\":[]";
     const size_t place = isSilent || progress.untold_list.empty() ? reply.npos : reply.find(none);

@@ -11,7 +11,7 @@ std::string CountForMissions(Session& session, const std::string& method, std::s
 void RenewMissions(const MissionWorld& world, Progress& progress);  // at each login: takes over new and changed missions, keeps the progress
 void UpdateMissions(Session& session);  // starts the missions of a new day or week, then updates the progress of all that run
 double MeasureOf(const Player& player, const std::string& measure);
-bool IsMeasure(const std::string& measure);  // false: the measure, or a part of it, is never counted
+bool IsMeasure(const std::string& measure);             // false: the measure, or a part of it, is never counted
 constexpr std::string_view AffectionOf = "affection/";  // prefix of a measure; the idol's number follows
 // Gives the rewards and returns them. If the player already has a song, she gets its price in jewels instead.
 std::vector<MissionRewardStatus> Reward(Session& session, std::vector<MissionRewardStatus> rewards);

@@ -5,7 +5,7 @@
 namespace StandIn {
 
 UserSummary OtherProducer(Session& session, const std::string& user_id);  // raises an error for an unknown id
-UserSummary OwnSummary(Session& session);  // the player herself, as others see her
+UserSummary OwnSummary(Session& session);                                 // the player herself, as others see her
 int FriendCount(const Player& player);
 bool IsAway(const Session& session, const std::string& user_id);  // hasn't logged in for a week or more
 bool HasBadWord(const World& world, std::string text);

@@ -26,13 +26,14 @@ struct MissionWorld {
 
 struct Progress {
     RECORD(Progress)
-    OrderedMap<std::string, double> counters;  // numbers of calls and of some other actions; "stamina": the sum of prices paid, which decides on rare drops
+    // Numbers of calls and of some other actions; "stamina": the sum of prices paid, which decides on rare drops.
+    OrderedMap<std::string, double> counters;
     OrderedMap<std::string, double> measured;  // the measures' values when missions were last counted
     std::vector<MissionScheduleStatus> schedule_list;
     std::vector<MissionStatus> idol_mission_list;
     std::vector<PanelMissionSheetStatus> panel_sheet_list;
     std::vector<int> achievement_list;
-    std::vector<MissionStatus> untold_list;    // completed, but not reported to the client yet
+    std::vector<MissionStatus> untold_list;  // completed, but not reported to the client yet
 };
 
 // The relation between the player and another producer.
@@ -58,11 +59,11 @@ struct Community {
     std::vector<Acquaintance> acquaintance_list;
     std::vector<FlowerStand> flower_list;  // this list and the next one start with the newest
     std::vector<CommentNote> comment_list;
-    std::vector<CommentNote> answer_list;  // answers that will arrive later, with their times
-    std::string lived_until;               // the actions of other players are simulated up to this time
-    int visits = 0, answers = 0;           // numbers of the next simulated visit and answer
+    std::vector<CommentNote> answer_list;       // answers that will arrive later, with their times
+    std::string lived_until;                    // the actions of other players are simulated up to this time
+    int visits = 0, answers = 0;                // numbers of the next simulated visit and answer
     std::vector<std::string> recommended_list;  // the producers who were recommended most recently
-    bool keeps_recommended = false;  // the next list has the same producers; set when the player invites, befriends or removes one
+    bool keeps_recommended = false;             // the next list has the same producers; set when the player invites, befriends or removes one
 };
 
 }  // namespace StandIn

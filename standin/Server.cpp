@@ -22,9 +22,7 @@ void Send(HttpServer::Answer& answer, std::string body, const std::optional<Faul
     switch (fault->kind) {
         case Kind::Lost: return answer.Cut();
         case Kind::Empty: return answer.Send(200);
-        case Kind::Cut:
-            body.resize(body.size() - std::min(cut, body.size()));
-            return answer.Send(200, body);
+        case Kind::Cut: body.resize(body.size() - std::min(cut, body.size())); return answer.Send(200, body);
         case Kind::Broken:
             for (char& byte : body) byte = char(byte ^ 1);
             return answer.Send(200, body);
@@ -47,9 +45,7 @@ bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) 
         case Kind::Silent: return answer.Stall(), true;
         case Kind::Drop: return answer.Cut(), true;
         case Kind::Status: return answer.Send(fault->number), true;
-        case Kind::Maintenance:
-            answer.headers.Add("x-server-maintenance", "1");
-            return answer.Send(503), true;
+        case Kind::Maintenance: answer.headers.Add("x-server-maintenance", "1"); return answer.Send(503), true;
         default: return false;
     }
 }
@@ -57,10 +53,7 @@ bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) 
 }  // namespace
 
 Server::Server(const Options& options)
-    : options_(options),
-      world_(ReadWorld()),
-      accounts_(options.state, world_),
-      content_(options.bundles),
+    : options_(options), world_(ReadWorld()), accounts_(options.state, world_), content_(options.bundles),
       http_([this](const HttpServer::Request& request, HttpServer::Answer& answer) { Answer(request, answer); }, options.port) {
     if (options.seed) chance_.seed(unsigned(options.seed));
 }
@@ -134,12 +127,12 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     const std::string& path = request.path;
     if (options_.takesOrders && request.method == "POST" && path == "/control") return answer.Send(Order(request.body) ? 200 : 400);
     if (request.method == "POST" && (path.starts_with("/rpc/") || path.starts_with("/auth/"))) try {
-        return AnswerCall(request, answer);
-    } catch (const NotSaved& error) {
-        Log::Error(error.what());
-        constexpr int InsufficientStorage = 507;
-        return answer.Send(InsufficientStorage);
-    }
+            return AnswerCall(request, answer);
+        } catch (const NotSaved& error) {
+            Log::Error(error.what());
+            constexpr int InsufficientStorage = 507;
+            return answer.Send(InsufficientStorage);
+        }
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
         if (FailsAtOnce(answer, faults_.Take(Files::NameOf(path)))) return;

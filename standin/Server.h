@@ -4,8 +4,8 @@
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures such as banners and card icons
 //   POST control                                                      test commands, if the options allow them: see Faults.h
-//                                                                     "time now+1d" moves the clock forward by a day, "time season+14d" to a season's 15th day
-//                                                                     "data now" tells clients that new master data came at that moment
+//                                                                     "time now+1d" moves the clock forward by a day, "time season+14d" to a season's
+//                                                                     15th day "data now" tells clients that new master data came at that moment
 //                                                                     "give 71 9" gives each player 9 of item 71
 //                                                                     "luck 3" seeds the random generator with 3
 #pragma once
@@ -21,14 +21,14 @@ namespace StandIn {
 class Server {
 public:
     struct Options {
-        std::string texts;    // folder of texts like those in content/server
-        std::string bundles;  // folder of the packed bundles and their catalogue
-        std::string state;    // folder of the players' files
-        int port = 0;         // 0: any free port
+        std::string texts;         // folder of texts like those in content/server
+        std::string bundles;       // folder of the packed bundles and their catalogue
+        std::string state;         // folder of the players' files
+        int port = 0;              // 0: any free port
         bool hasTutorial = false;  // new players start with the tutorial. Otherwise they own what one collects in some weeks
         std::string pictures;
-        int seed = 0;  // seed of the random generator; 0: a random seed
-        int experience = 0;  // experience points with which new players start
+        int seed = 0;              // seed of the random generator; 0: a random seed
+        int experience = 0;        // experience points with which new players start
         bool takesOrders = false;  // accepts test commands sent to "control"
     };
     explicit Server(const Options& options);

@@ -83,7 +83,9 @@ EventTourStatus DealTour(Session& session, LiveCourse course) {
     std::vector<JobStatus> jobs = session.world.job_list;
     std::erase_if(jobs, [&](const JobStatus& job) { return !IsOffered(session, job); });
     if (!jobs.empty() && player.self.level >= FirstLevelWithJobs)
-        AddCard(tour, {.job_status = jobs[std::uniform_int_distribution<size_t>(0, jobs.size() - 1)(session.chance)], .event_tour_item_type = EventTourItemType::Job},
+        AddCard(tour,
+                {.job_status = jobs[std::uniform_int_distribution<size_t>(0, jobs.size() - 1)(session.chance)],
+                 .event_tour_item_type = EventTourItemType::Job},
                 price, scale());
     std::vector<SongStatus> songs;
     std::ranges::copy_if(player.song_list, std::back_inserter(songs), [&](const SongStatus& song) {
@@ -124,7 +126,8 @@ TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int 
     TourGain gain{GainPoints(session, master, points), {}};
 
     ResultEventTour& result = gain.result_event_tour;
-    result = {tour.mst_event_id, tour.playable_count, tour.playable_count, StepsForTicket, tour.playable_count_step, tour.playable_count_step, tour.playable_count_step};
+    result = {tour.mst_event_id,        tour.playable_count,      tour.playable_count,     StepsForTicket,
+              tour.playable_count_step, tour.playable_count_step, tour.playable_count_step};
     if (item.event_tour_item_type == EventTourItemType::EventLive) {
         EventRecord& record = RecordOf(session, master);
         record.high_score = std::max(record.high_score, score);

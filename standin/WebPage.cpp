@@ -44,7 +44,9 @@ std::string EventNews(const Session& session) {
 std::string GashaNews(const Session& session) {
     std::string news, banners;
     for (const BannerMaster& banner : session.world.banner_list)
-        if (!banner.mst_item_id && banner.jump.find("Gasha") != banner.jump.npos && Calendar{session.now}.IsWithin(banner.open_date, banner.close_date)) banners += Banner(banner.banner_image_link);
+        if (!banner.mst_item_id && banner.jump.find("Gasha") != banner.jump.npos &&
+            Calendar{session.now}.IsWithin(banner.open_date, banner.close_date))
+            banners += Banner(banner.banner_image_link);
     std::set<int> told;  // each gasha is listed once, with its first offer
     for (const GashaMaster& gasha : session.world.gasha_list)
         if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date) && told.insert(gasha.mst_gasha_kind_id).second)
@@ -55,7 +57,10 @@ std::string GashaNews(const Session& session) {
 // Fills in the parts of a page that come from the server's data.
 std::string Filled(const Session& session, std::string page) {
     const int seconds = session.world.start.self.auto_recover_interval;
-    page = Strings::Replace(page, "{stamina}", seconds == 60 ? "minute" : seconds % 60 ? Format("{0} seconds", seconds) : Format("{0} minutes", seconds / 60));
+    page = Strings::Replace(page, "{stamina}",
+                            seconds == 60  ? "minute"
+                            : seconds % 60 ? Format("{0} seconds", seconds)
+                                           : Format("{0} minutes", seconds / 60));
     if (page.find("{events}") == page.npos) return page;
     return Strings::Replace(Strings::Replace(page, "{events}", EventNews(session)), "{gashas}", GashaNews(session));
 }
@@ -73,13 +78,16 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
             links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.transfer_secret,
                             player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
         }
-        return Page("Choose an account", links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and choose \"Link account\". Then come back here.</p>" : links);
+        return Page("Choose an account", links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and "
+                                                         "choose \"Link account\". Then come back here.</p>"
+                                                       : links);
     }
     if (path == "connect")
-        return Page("Link your account",
-                    Format("<p><img src=\"/pictures/moving.jpg\" width=400 height=161 alt=\"\"></p>"
-                           "<p>If this device is lost or replaced, your idols, cards and jewels come along: tap the new one's title screen, and choose \"Transfer my data\".</p>"
-                           "<p><a href=\"link?{0}\">Link now</a></p>", AsHtml(query)));
+        return Page("Link your account", Format("<p><img src=\"/pictures/moving.jpg\" width=400 height=161 alt=\"\"></p>"
+                                                "<p>If this device is lost or replaced, your idols, cards and jewels come along: tap the new one's "
+                                                "title screen, and choose \"Transfer my data\".</p>"
+                                                "<p><a href=\"link?{0}\">Link now</a></p>",
+                                                AsHtml(query)));
     if (const std::string page = GashaPage(session.world, path); !page.empty()) return page;
     if (const std::string page = EventPage(session.world, path); !page.empty()) return page;
     const auto file = Files::JoinUntrusted(folder, Strings::Replace(path, "/", "_") + ".html");

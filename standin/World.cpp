@@ -31,7 +31,8 @@ void SetDates(EventMaster& master, const Calendar& calendar) {
     event.begin_date = event.page_begin_date = Time(begin);
     event.end_date = untilDay(EventMaster::DaysOfPlay);
     event.page_end_date = untilDay(EventMaster::DaysOfPages);
-    if (master.mst_song_id) {  // from the third day on, players can pay a multiple of the price of the event's song, or of a tour's live or job, for more points
+    // From the third day on, players can pay a multiple of the price of the event's song, or of a tour's live or job, for more points.
+    if (master.mst_song_id) {
         event.boost_begin_date = Time(begin.AddDays(2));
         event.boost_end_date = event.end_date;
     }
@@ -52,7 +53,8 @@ void SetDates(World& world, const Calendar& calendar) {
         SetDates(master, calendar);
         const EventStatus& event = master.event;
         if (!master.mission_list.empty())
-            world.missions.schedule_list.push_back({FirstOfEvents + event.mst_event_id, event.begin_date, event.end_date, master.mission_list, MissionType::Limited});
+            world.missions.schedule_list.push_back(
+                {FirstOfEvents + event.mst_event_id, event.begin_date, event.end_date, master.mission_list, MissionType::Limited});
         for (EventStoryStatus& story : world.event_story_list) {
             if (story.mst_event_id != event.mst_event_id) continue;
             story.begin_date = IsEpilogue(world, story) ? event.end_date : event.begin_date;
@@ -66,7 +68,8 @@ void SetDates(World& world, const Calendar& calendar) {
 // Copies each song's master data into its member mst_song and into the chapters that give the song, and a part of it into the shop's offer.
 void FillSongs(World& world) {
     for (SongStatus& song : world.song_list) {
-        song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id, song.stage_ts_id, song.bpm};
+        song.mst_song = {song.mst_song_id, song.sort_id,  song.resource_id, song.idol_type, song.song_type,
+                         song.kind,        song.stage_id, song.stage_ts_id, song.bpm};
         for (MainStoryStatus& story : world.main_story_list)
             if (story.reward_song_id == song.mst_song_id) story.reward_song = song.mst_song;
         for (SalesSongStatus& offer : world.sales_song_list)
@@ -89,7 +92,9 @@ void ReadCardTitles(const std::string& texts, World& world) {
 }  // namespace
 
 bool IsEpilogue(const World& world, const EventStoryStatus& story) {
-    return std::ranges::none_of(world.event_story_list, [&](const EventStoryStatus& other) { return other.mst_event_id == story.mst_event_id && other.number > story.number; });
+    return std::ranges::none_of(world.event_story_list, [&](const EventStoryStatus& other) {
+        return other.mst_event_id == story.mst_event_id && other.number > story.number;
+    });
 }
 
 void World::ReadOver(const std::string& folder, const Calendar& calendar) {

@@ -31,9 +31,9 @@ struct CostumeMaster {
     std::string resource_id, costume_name;
     int costume_number = 0, sort_id = 0;
     std::string release_date;
-    std::vector<int> idols;             // empty: all
-    Rarity comes_with = Rarity::None;   // cards of this rarity bring it; idols for whom the game has no such card can win it like other costumes
-    bool is_given = false;              // every player gets it at the login
+    std::vector<int> idols;            // empty: all
+    Rarity comes_with = Rarity::None;  // cards of this rarity bring it; idols for whom the game has no such card can win it like other costumes
+    bool is_given = false;             // every player gets it at the login
 
     bool IsFor(int idol) const { return idols.empty() || std::ranges::count(idols, idol); }
     // The copy for one idol. Its pictures show her.
@@ -77,14 +77,14 @@ struct FinishedTalks {
 // A gasha: the part that the client receives (GashaStatus), and what only the server needs.
 struct GashaMaster : GashaStatus {
     RECORD_OF(GashaMaster, GashaStatus)
-    int ssr_rate = 30, sr_rate = 180;    // SSR cards per thousand draws, and SR cards per thousand of the other draws. The rest are R cards
-    IdolType idol_type = IdolType::None; // only cards of this type can be drawn; None: all types
-    std::vector<int> pickup_list;        // mst_card_id of featured cards; half of their rarity's share is reserved for them
-    std::vector<int> limited_list;       // mst_card_id of limited cards: only gashas that list them here can bring them
-    std::vector<int> ticket_list;        // mst_item_id of tickets, each for one draw. A ticket's value1 is the lowest rarity that it can bring
-    std::vector<int> costume_list;       // first_id of costumes that can be drawn in place of R cards
+    int ssr_rate = 30, sr_rate = 180;          // SSR cards per thousand draws, and SR cards per thousand of the other draws. The rest are R cards
+    IdolType idol_type = IdolType::None;       // only cards of this type can be drawn; None: all types
+    std::vector<int> pickup_list;              // mst_card_id of featured cards; half of their rarity's share is reserved for them
+    std::vector<int> limited_list;             // mst_card_id of limited cards: only gashas that list them here can bring them
+    std::vector<int> ticket_list;              // mst_item_id of tickets, each for one draw. A ticket's value1 is the lowest rarity that it can bring
+    std::vector<int> costume_list;             // first_id of costumes that can be drawn in place of R cards
     std::vector<RewardItemStatus> bonus_list;  // sent to the present box with each draw of ten
-    bool is_double = false;              // a card that the player already has is exchanged for two items, not one
+    bool is_double = false;                    // a card that the player already has is exchanged for two items, not one
     std::string about;
 };
 
@@ -112,20 +112,22 @@ struct CoinGashaMaster {
 // paid for with the event's items.
 struct EventMaster {
     RECORD(EventMaster)
-    static constexpr int DaysOfPlay = 5, DaysUntilResults = 6, DaysOfPages = 7;  // days from the beginning until play ends, results come, and the pages close
+    // Days from the beginning until play ends, results come, and the pages close.
+    static constexpr int DaysOfPlay = 5, DaysUntilResults = 6, DaysOfPages = 7;
 
-    EventStatus event;  // its dates and those of schedule_list are computed from `turn`
-    int turn = 0;       // the week of each season in which it is held, from 0 on
+    EventStatus event;        // its dates and those of schedule_list are computed from `turn`
+    int turn = 0;             // the week of each season in which it is held, from 0 on
     std::string name, about;  // about: the rules, for the event's web page
     std::string banner;       // picture at home that links to the event
-    std::string title_image, title_cue;  // the title screen's picture and music during the event; "": the usual ones. title_cue works only with a title_image
+    // The title screen's picture and music during the event; "": the usual ones. title_cue works only with a title_image.
+    std::string title_image, title_cue;
     std::vector<EventScheduleStatus> schedule_list;
     std::vector<MissionStatus> mission_list;  // available only during the event
     CoinGashaMaster coin_gasha;
-    int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // mst_card_id: a reward; each further copy raises the card's master rank
-    std::vector<LoginBonusItemStatus> login_bonus_item_list;  // one entry for each day on which the player logs in; the last one repeats
-    std::vector<MstEventRankingPointRewardStatus> point_reward_list;          // smallest value first
-    std::vector<MstEventRankingRewardStatus> ranking_reward_list;             // this list and the next one start with the best ranks
+    int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;            // mst_card_id: a reward; each further copy raises the card's master rank
+    std::vector<LoginBonusItemStatus> login_bonus_item_list;          // one entry for each day on which the player logs in; the last one repeats
+    std::vector<MstEventRankingPointRewardStatus> point_reward_list;  // smallest value first
+    std::vector<MstEventRankingRewardStatus> ranking_reward_list;     // this list and the next one start with the best ranks
     std::vector<MstEventHighScoreRankingRewardStatus> high_score_reward_list;
     int rival_count = 0, best_point = 0, best_score = 0;  // simulated players: their number and best results
 };
@@ -139,7 +141,7 @@ struct Payment {
     int stamina = 0, live_ticket = 0, money = 0, jewel = 0;
     bool is_tour = false;
     int macaroon = 0, tour_ticket = 0;  // items of the event
-    int continue_count = 0;  // how often she paid jewels to go on after losing all life
+    int continue_count = 0;             // how often she paid jewels to go on after losing all life
 
     DateTime Date(DateTime now) const { return DateTime::Parse(date).value_or(now); }  // older versions wrote no date
 };
@@ -160,8 +162,8 @@ struct EventRecord {
     int coin = 0, coin_consumption = 0, consumption_received_count = 0;
     std::vector<DrawnCount> drawn_list;
     std::string next_login_date;
-    std::string tally_date;  // when the rankings that the player sees were counted
-    EventTourStatus event_tour;  // the songs and the job that the player can choose now, and her tickets
+    std::string tally_date;                  // when the rankings that the player sees were counted
+    EventTourStatus event_tour;              // the songs and the job that the player can choose now, and her tickets
     bool is_paid = false, has_news = false;  // is_paid: the rewards for final ranks were sent; has_news: the player hasn't been told of them
 };
 
@@ -219,9 +221,9 @@ struct AnsweredCall {
 // One account.
 struct Player {
     RECORD(Player)
-    std::string secret, token;    // token: that of the last login
-    std::string transfer_secret;  // valid for one login: that of the device to which the account moves
-    std::string moving_secret;    // the last transfer secret used, kept until the new device has received its own secret
+    std::string secret, token;                // token: that of the last login
+    std::string transfer_secret;              // valid for one login: that of the device to which the account moves
+    std::string moving_secret;                // the last transfer secret used, kept until the new device has received its own secret
     std::vector<AnsweredCall> answered_list;  // the newest calls, at most one of each method
     Progress progress;
     Community community;
@@ -243,8 +245,8 @@ struct Player {
     std::vector<EventStoryStatus> event_story_list;
     std::vector<SpecialStoryStatus> special_story_list;
     std::vector<RecordTimeStatus> record_time_list;
-    std::vector<PresentStatus> present_list;             // the oldest first
-    std::vector<PresentHistoryStatus> present_history;   // this list and the next one start with the newest
+    std::vector<PresentStatus> present_list;            // the oldest first
+    std::vector<PresentHistoryStatus> present_history;  // this list and the next one start with the newest
     std::vector<DrawnCard> gasha_card_history;
     std::vector<Receipt> receipt_list;
     std::vector<MailStatus> mail_list;
@@ -252,30 +254,30 @@ struct Player {
     GetMapLevelReply map_level;
     GetSelfProfileReply profile;
     PendingSong pending_song;
-    Payment live_payment, job_payment;  // for the live and the job that are under way
-    std::string job_token;              // token of the running job
-    JobStory running_job_story;         // text and story of the running job; those of the previous job if none runs
+    Payment live_payment, job_payment;         // for the live and the job that are under way
+    std::string job_token;                     // token of the running job
+    JobStory running_job_story;                // text and story of the running job; those of the previous job if none runs
     std::vector<std::string> job_answer_list;  // all answers ever given in job stories
     int login_days = 0;
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
     std::vector<GalleryEventStatus> event_result_list;  // places in events whose records were reset
-    int last_id = 0;  // last number given to a card, present or other numbered thing
+    int last_id = 0;                                    // last number given to a card, present or other numbered thing
 };
 
 // The master data. Each file in content/server gives some of these members.
 struct World {
     RECORD(World)
-    DateTime day;  // the day for which content/server was read; its dates depend on the day
+    DateTime day;                                  // the day for which content/server was read; its dates depend on the day
     OrderedMap<int, std::string> card_title_list;  // by mst_card_id
     GetVersionReply version;
     GameSetting game_setting;
     MissionWorld missions;
-    std::vector<std::string> greeting_list;  // comments that simulated players write to the player
+    std::vector<std::string> greeting_list;                                 // comments that simulated players write to the player
     std::vector<std::string> answer_list, friend_answer_list, thanks_list;  // answers to a comment, a friend request and flowers
-    std::vector<std::string> bad_word_list;  // lower case; names and messages that contain one are refused
+    std::vector<std::string> bad_word_list;                                 // lower case; names and messages that contain one are refused
     std::vector<Lounge> lounge_list;
-    std::vector<std::string> lounge_talk_list;  // conversations between two simulated members
+    std::vector<std::string> lounge_talk_list;     // conversations between two simulated members
     std::vector<LoungeAnswer> lounge_answer_list;  // answers to the player; the first match is used
     std::vector<std::string> lounge_welcome_list, lounge_newcomer_list;
     std::vector<IdolMaster> idol_list;
@@ -307,10 +309,10 @@ struct World {
     std::vector<EventMaster> event_master_list;
     std::vector<LoginBonusStatus> login_bonus_list;  // each gives one item a day, in the order of its list
     std::vector<ShopItemStatus> shop_item_list;
-    int monthly_limit = 0;  // yen that a player may spend in a month; 0: only minors have a limit
-    std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
-    std::vector<std::string> rival_name_list;  // players who appear only in rankings
-    std::vector<LumethRoomStatus> room_list;  // idols without an mst_idol_id are chosen anew each day
+    int monthly_limit = 0;                          // yen that a player may spend in a month; 0: only minors have a limit
+    std::vector<UserSummary> user_list;             // other players; of their cards only mst_card_id is given
+    std::vector<std::string> rival_name_list;       // players who appear only in rankings
+    std::vector<LumethRoomStatus> room_list;        // idols without an mst_idol_id are chosen anew each day
     std::vector<LumethRoomStatus> story_room_list;  // where each story is told, and the idols' places there, first that of the idol who tells it
     std::vector<NaviStatus> navi_list;
     Player start;  // a new player. Cards need only mst_card_id and what differs from a new card, items only mst_item_id and amount

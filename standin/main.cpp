@@ -38,7 +38,7 @@ int main(int count, char** arguments) {
         return 0;
     }
     prctl(PR_SET_PDEATHSIG, SIGTERM);  // ends the server with its parent: a server left behind would keep the next one from starting
-    std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first
+    std::signal(SIGPIPE, SIG_IGN);     // the reader of its output may end first
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
@@ -62,7 +62,8 @@ int main(int count, char** arguments) {
                                 .seed = Settings::Int("Seed"),
                                 .experience = Settings::Int("Experience"),
                                 .takesOrders = Settings::Flag("TakeOrders")});
-        if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time)) throw std::runtime_error("--Time: there is no such time: " + time);
+        if (const std::string time = Settings::Text("Time"); !time.empty() && !server.Order("time " + time))
+            throw std::runtime_error("--Time: there is no such time: " + time);
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);
         const std::string address = Settings::Text("Address");

@@ -93,9 +93,11 @@ Routine ConnectZelqid(std::string url) {
 
 Routine Transfer(std::string url) {
     const auto answer = std::make_shared<Answer>();
-    const std::vector<WebViewContent::TabInfo> pages{{"common_popup_btn_next", WebviewUrl::GetTransfer(1)},
-                                                     {"common_popup_btn_ok", WebviewUrl::GetTransfer(2)},
-                                                     {"common_popup_btn_ok", url, false}};
+    const std::vector<WebViewContent::TabInfo> pages{
+        {"common_popup_btn_next", WebviewUrl::GetTransfer(1)},
+        {"common_popup_btn_ok", WebviewUrl::GetTransfer(2)},
+        {"common_popup_btn_ok", url, false},
+    };
     co_await WaitForPage(answer, WebViewContent::ShowTransitionPopup(PageTitle, pages, {}, {}, TakeInto(answer)));
     const auto result = answer->url ? ReadResult(*answer->url, "transfer") : std::nullopt;
     if (!result) co_return;

@@ -64,9 +64,10 @@ void DataClearContent::SelectAll() {
 
 void DataClearContent::AskSoundClear() {
     if (CheckNum() == 0) return;
-    KeyPopup::Show("navi_dataclear_02", "navi_dataclear_03", MessagePopupButtonType::YesNo, [content = Ref<DataClearContent>(this)](PopupAnswer answer) {
-        if (answer == PopupAnswer::Ok && content) content->Hidden(SoundClear);
-    });
+    KeyPopup::Show("navi_dataclear_02", "navi_dataclear_03", MessagePopupButtonType::YesNo,
+                   [content = Ref<DataClearContent>(this)](PopupAnswer answer) {
+                       if (answer == PopupAnswer::Ok && content) content->Hidden(SoundClear);
+                   });
 }
 
 // ---- rows ----

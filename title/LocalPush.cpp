@@ -89,8 +89,8 @@ void LocalPush::RemindOfMissions() {
     if (seconds <= 0 || !missions) return;
     const auto& schedules = missions->mission_schedule_list;
     const auto daily = std::ranges::find(schedules, DailyMissions, &Connection::MissionScheduleStatus::mst_mission_schedule_id);
-    if (daily != schedules.end() && std::ranges::find(daily->mission_list, Connection::MissionState::Progress, &Connection::MissionStatus::mission_state) !=
-                                        daily->mission_list.end())
+    if (daily != schedules.end() && std::ranges::find(daily->mission_list, Connection::MissionState::Progress,
+                                                      &Connection::MissionStatus::mission_state) != daily->mission_list.end())
         Notification(ID::DAILYMISSION_REMIND, "localpush_03", seconds);
 }
 

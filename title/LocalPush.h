@@ -9,7 +9,14 @@ class LocalPush : public Vyxo::SceneBehaviourSingleton<LocalPush> {
     COMPONENT(LocalPush, SceneBehaviour)
 public:
     enum class ID {
-        LOGIN_REMIND_1 = 1, LOGIN_REMIND_2, LOGIN_REMIND_3, LOGIN_REMIND_4, LOGIN_REMIND_5, STAMINA_FULL, GASHATICKET_EXPIRE, DAILYMISSION_REMIND
+        LOGIN_REMIND_1 = 1,
+        LOGIN_REMIND_2,
+        LOGIN_REMIND_3,
+        LOGIN_REMIND_4,
+        LOGIN_REMIND_5,
+        STAMINA_FULL,
+        GASHATICKET_EXPIRE,
+        DAILYMISSION_REMIND
     };
 
     bool Enable = false;  // set once the player has logged in

@@ -106,7 +106,8 @@ Routine RegisterAndLoginView::Enter() {
     LocalPush::Instance()->Enable = true;
     co_await ExecuteLoginBonus();
     // The data may be from the previous day. No error popup here: if it led to the title, the player would never see the new day's bonus.
-    if (connection_->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
+    if (connection_->GetNextLoginDate().AddDays(-1) > fetched)
+        co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     Afterimage::Keep(0, 0.4f);
     frame->NowLoading->Hidden(0);
@@ -139,10 +140,11 @@ Routine RegisterAndLoginView::CheckVersion() {
     version_ = *co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetVersion);
     if (IsSupported(DeviceInfo::Get().appVersion, version_.support_client_version)) co_return;
     Refuse([this] {
-        KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(PopupAnswer::Ok, "title_update_02")}, [url = version_.store_url](PopupAnswer) {
-            System::OpenAddress(url);
-            GeneralUtility::JumpTitle();
-        });
+        KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(PopupAnswer::Ok, "title_update_02")},
+                       [url = version_.store_url](PopupAnswer) {
+                           System::OpenAddress(url);
+                           GeneralUtility::JumpTitle();
+                       });
     });
 }
 

@@ -4,8 +4,8 @@
 
 #include "catalog/JobUtility.h"
 #include "catalog/ProfileUtility.h"
-#include "catalog/purse/BuyJewel.h"
 #include "catalog/SongUtility.h"
+#include "catalog/purse/BuyJewel.h"
 #include "engine/core/Scenes.h"
 #include "engine/data/Resources.h"
 #include "frame/data/UserSetting.h"

@@ -17,10 +17,11 @@ void TitleMenuContent::OnMenuBtn(int iMenuId) {
 }
 
 void TitleMenuContent::AskCacheClear() {
-    KeyPopup::Show("title_menu_popup_11", "title_menu_popup_21", MessagePopupButtonType::YesNo, {}, [menu = Ref<TitleMenuContent>(this)](PopupAnswer answer) {
-        if (answer == PopupAnswer::Ok && menu) menu->Hidden(ClearsCache);
-        return true;
-    });
+    KeyPopup::Show("title_menu_popup_11", "title_menu_popup_21", MessagePopupButtonType::YesNo, {},
+                   [menu = Ref<TitleMenuContent>(this)](PopupAnswer answer) {
+                       if (answer == PopupAnswer::Ok && menu) menu->Hidden(ClearsCache);
+                       return true;
+                   });
 }
 
 }  // namespace Ovra

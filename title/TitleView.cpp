@@ -205,23 +205,22 @@ void TitleView::ShowUnknownAccountPopup() {
     KeyPopup::Show("title_start_13", "title_start_14",
                    {KeyPopup::White(PopupAnswer::Cancel, "title_start_15"), KeyPopup::Red(PopupAnswer::Ok, "common_popup_error_btn_0")},
                    [this](PopupAnswer answer) {
-        if (answer == PopupAnswer::Cancel) return ShowGameStartPopup();
-        if (answer != PopupAnswer::Ok) return;
-        ConnectionUtility::TryAccountAgain();
-        Begin();
-    });
+                       if (answer == PopupAnswer::Cancel) return ShowGameStartPopup();
+                       if (answer != PopupAnswer::Ok) return;
+                       ConnectionUtility::TryAccountAgain();
+                       Begin();
+                   });
 }
 
 void TitleView::ShowGameStartPopup() {
     constexpr PopupAnswer NewGame{1}, OtherDevice{2};
-    SimpleTextAndButtonContent::ShowPopup(
-        "title_start_00", TextOf("title_start_01"),
-        {{NewGame, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_02"},
-         {OtherDevice, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_03"}},
-        {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close")}, {}, [this](PopupAnswer answer) {
-            if (answer == NewGame) ShowToSPopup();
-            else if (answer == OtherDevice) StartRoutine(Transfer());
-        });
+    SimpleTextAndButtonContent::ShowPopup("title_start_00", TextOf("title_start_01"),
+                                          {{NewGame, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_02"},
+                                           {OtherDevice, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_03"}},
+                                          {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close")}, {}, [this](PopupAnswer answer) {
+                                              if (answer == NewGame) ShowToSPopup();
+                                              else if (answer == OtherDevice) StartRoutine(Transfer());
+                                          });
 }
 
 void TitleView::ShowToSPopup() {

@@ -59,8 +59,8 @@ struct GetVersionArgs {
 // game_url and webview_url end in "/". support_client_version is the lowest client version still served.
 struct GetVersionReply {
     RECORD(GetVersionReply)
-    std::string support_client_version, game_url, webview_url, store_url, policy_last_update_date, terms_url, policy_url,
-        title_image_url, title_cue_name;
+    std::string support_client_version, game_url, webview_url, store_url, policy_last_update_date, terms_url, policy_url, title_image_url,
+        title_cue_name;
 };
 
 // ---- GameSettingService ----
@@ -116,8 +116,8 @@ struct GameSetting {
     std::vector<MasterLessonConfig> master_lesson_config_list;
     std::vector<LessonMoneyConfig> lesson_money_config_list;
     std::vector<LessonSkillLevelUpConfig> lesson_skill_level_up_config_list;
-    int awakening_bonus_level = 0, max_master_rank = 0, master_rank_bonus = 0, card_lv_base = 0, card_lv_diff = 0,
-        user_lv_base = 0, user_lv_diff = 0, user_lv_max = 0;
+    int awakening_bonus_level = 0, max_master_rank = 0, master_rank_bonus = 0, card_lv_base = 0, card_lv_diff = 0, user_lv_base = 0, user_lv_diff = 0,
+        user_lv_max = 0;
     std::vector<RequireJewel> recover_jewel, continue_jewel;
     bool enable_lounge = false;
     int rehearsal_cost = 0;
@@ -288,8 +288,8 @@ struct ChallengeSongStatus {
 struct GetSelfReply {
     RECORD(GetSelfReply)
     std::string user_id, search_id, name;
-    int money = 0, max_money = 0, vitality = 0, max_vitality = 0, live_ticket = 0, max_live_ticket = 0, exp = 0, next_exp = 0,
-        level = 0, max_level = 0, lp = 0;
+    int money = 0, max_money = 0, vitality = 0, max_vitality = 0, live_ticket = 0, max_live_ticket = 0, exp = 0, next_exp = 0, level = 0,
+        max_level = 0, lp = 0;
     std::vector<LpSongStatus> lp_list;
     int64_t lumeth_fan = 0;
     std::string last_login_date, next_login_date;
@@ -341,8 +341,7 @@ struct RecoverVitalityByJewelArgs {
 
 struct RecoverVitalityByJewelReply {
     RECORD(RecoverVitalityByJewelReply)
-    int before_vitality = 0, after_vitality = 0, before_live_ticket = 0, after_live_ticket = 0, before_jewel = 0,
-        after_jewel = 0;
+    int before_vitality = 0, after_vitality = 0, before_live_ticket = 0, after_live_ticket = 0, before_jewel = 0, after_jewel = 0;
 };
 
 }  // namespace Ovra::Connection

@@ -114,8 +114,7 @@ struct MstSongStatus {
 
 struct CourseStatus {
     RECORD(CourseStatus)
-    int course_id = 0, cost = 0, level = 0, appeal = 0, score = 0, combo = 0, clear = 0, score_rank = 0, combo_rank = 0,
-        clear_rank = 0;
+    int course_id = 0, cost = 0, level = 0, appeal = 0, score = 0, combo = 0, clear = 0, score_rank = 0, combo_rank = 0, clear_rank = 0;
 };
 
 struct SongStatus {
@@ -166,17 +165,16 @@ struct ResultUser {
     bool rank_up = false;
     int before_rank = 0, after_rank = 0;
     RewardItemStatus rank_reward;
-    int before_vitality = 0, after_vitality = 0, before_max_vitality = 0, after_max_vitality = 0, before_live_ticket = 0,
-        after_live_ticket = 0, before_max_friend = 0, after_max_friend = 0;
+    int before_vitality = 0, after_vitality = 0, before_max_vitality = 0, after_max_vitality = 0, before_live_ticket = 0, after_live_ticket = 0,
+        before_max_friend = 0, after_max_friend = 0;
     int64_t before_lumeth_fan = 0, after_lumeth_fan = 0;
-    int before_live_point = 0, after_live_point = 0, before_song_live_point = 0, after_song_live_point = 0, before_money = 0,
-        after_money = 0, before_exp = 0, after_exp = 0, before_exp_gauge = 0, after_exp_gauge = 0;
+    int before_live_point = 0, after_live_point = 0, before_song_live_point = 0, after_song_live_point = 0, before_money = 0, after_money = 0,
+        before_exp = 0, after_exp = 0, before_exp_gauge = 0, after_exp_gauge = 0;
 };
 
 struct ResultIdol {
     RECORD(ResultIdol)
-    int mst_idol_id = 0, before_awake_gauge = 0, after_awake_gauge = 0, max_awake_gauge = 0, max_master_gauge = 0,
-        current_master_gauge = 0;
+    int mst_idol_id = 0, before_awake_gauge = 0, after_awake_gauge = 0, max_awake_gauge = 0, max_master_gauge = 0, current_master_gauge = 0;
     int before_fun = 0;  // unused; the wire has both this misspelt field and before_fan
     int64_t before_fan = 0, after_fan = 0;
     int before_affection = 0, after_affection = 0, mst_memorial_id = 0;
@@ -196,8 +194,8 @@ struct ResultEventPoint {
 
 struct ResultEventTour {
     RECORD(ResultEventTour)
-    int mst_event_id = 0, before_playable_count = 0, after_playable_count = 0, playable_count_required_step = 0,
-        playable_count_step = 0, before_playable_count_step = 0, after_playable_count_step = 0;
+    int mst_event_id = 0, before_playable_count = 0, after_playable_count = 0, playable_count_required_step = 0, playable_count_step = 0,
+        before_playable_count_step = 0, after_playable_count_step = 0;
 };
 
 // Whether a reward went over the player's maximum.

@@ -23,12 +23,36 @@ enum class FriendState { None, Sent, Received, Accepted, Num };
 enum class GashaMedalState { None, Opened, Closed, Expired, Num };
 enum class IdolType { None, Princess, Fairy, Angel, All, Num };
 enum class ItemType {
-    None, Jewel, Money, LiveTicket, GashaMedalPoint, GashaTicket, Recover, Awaking, Lesson, MasterLesson, Points, Coin, Macaroon,
-    SelectionTicket, EventTourTicket, Num,
+    None,
+    Jewel,
+    Money,
+    LiveTicket,
+    GashaMedalPoint,
+    GashaTicket,
+    Recover,
+    Awaking,
+    Lesson,
+    MasterLesson,
+    Points,
+    Coin,
+    Macaroon,
+    SelectionTicket,
+    EventTourTicket,
+    Num,
 };
 enum class JobType { None, Normal, Special, Num };
 enum class LastUpdateDateType {
-    None, Present, Friend, FriendRequest, FriendComment, FlowerStand, LoungeInvitation, LoungeApply, Announce, SalesSong, Num,
+    None,
+    Present,
+    Friend,
+    FriendRequest,
+    FriendComment,
+    FlowerStand,
+    LoungeInvitation,
+    LoungeApply,
+    Announce,
+    SalesSong,
+    Num,
 };
 enum class LiveCourse { None, TwoMixVertical, TwoMixHorizontal, TwoMixPlusVertical, FourMix, SixMix, VantorMix, Num };
 enum class LiveMode { None, Vertical, Horizontal, Num };
@@ -59,14 +83,38 @@ enum class RankingReleaseState { None, Session, Aggregate, Fix, Num };
 enum class RankingType { None, Point, Score, Num };
 enum class Rarity { None, N, R, SR, SSR, Num };
 enum class ReceiptErrorCode {
-    None, Unknown, ReceiptNotFound, Duplicated, TaskQueueError, NotPrepared, JSONError, OwnerMissMatch, ProductIDMissMatch,
-    SignatureFail, DeveloperPayloadMissMatch, ReceiptDataFormatError, ReceiptFail, ServerCurrentlyUnabable, EnvironmentMissMatch,
+    None,
+    Unknown,
+    ReceiptNotFound,
+    Duplicated,
+    TaskQueueError,
+    NotPrepared,
+    JSONError,
+    OwnerMissMatch,
+    ProductIDMissMatch,
+    SignatureFail,
+    DeveloperPayloadMissMatch,
+    ReceiptDataFormatError,
+    ReceiptFail,
+    ServerCurrentlyUnabable,
+    EnvironmentMissMatch,
     Num,
 };
 enum class ReceiptState { Prepared, Processing, Succeeded, Failed, Error, Num };
 enum class RewardItemState { None, NotAchieved, Achieve, Achieved, Num };
 enum class RewardType {
-    None, Jewel, FreeJewel, GashaPoint, Item, ItemGroup, Card, CardGroup, Costume, CostumeGroup, Achievement, Num,
+    None,
+    Jewel,
+    FreeJewel,
+    GashaPoint,
+    Item,
+    ItemGroup,
+    Card,
+    CardGroup,
+    Costume,
+    CostumeGroup,
+    Achievement,
+    Num,
 };
 enum class SalesType { None, Free, PaidJewel, Jewel, Money };
 enum class SongType { None, Normal, Limited, Event };
@@ -81,18 +129,68 @@ enum class EventRewardType { None, Money, LessonTicket, Awaking, MedalGasha, Coi
 enum class GashaTicketState { None, Opened, Closed, Expired, Num };
 enum class ItemExpireType { None, CurrentDay, Duration, Period, Num };
 enum class LoungeCommentType {
-    None, Join, Leave, Assign, Inherit, LivePoint, Created, FinishMission, LevelUp, ProducerRankUp, EventPoint, Num,
+    None,
+    Join,
+    Leave,
+    Assign,
+    Inherit,
+    LivePoint,
+    Created,
+    FinishMission,
+    LevelUp,
+    ProducerRankUp,
+    EventPoint,
+    Num,
 };
 enum class MailUnlockType { None, DateTime, Fan, Reply, Num };
 enum class PresentCommentType {
-    None, Live, Song, Job, Lumeth, Offer, ProducerRank, ProduceGauge, Memorial, Episode, MailStory, Extra, DailyMission,
-    WeeklyMission, Mission, LimitedMission, PanelMission, LoginBonus, Gasha, AdminPresent, Admin, PanelMissionSheet, CostumeAdv,
-    CoinGasha, CoinConsumptionReward, AdminPresentAddition, EventRanking, EventPoint, EventHighScoreRanking, EventStory,
-    GashaBonus, SpecialStory, SelectionTicket, Num,
+    None,
+    Live,
+    Song,
+    Job,
+    Lumeth,
+    Offer,
+    ProducerRank,
+    ProduceGauge,
+    Memorial,
+    Episode,
+    MailStory,
+    Extra,
+    DailyMission,
+    WeeklyMission,
+    Mission,
+    LimitedMission,
+    PanelMission,
+    LoginBonus,
+    Gasha,
+    AdminPresent,
+    Admin,
+    PanelMissionSheet,
+    CostumeAdv,
+    CoinGasha,
+    CoinConsumptionReward,
+    AdminPresentAddition,
+    EventRanking,
+    EventPoint,
+    EventHighScoreRanking,
+    EventStory,
+    GashaBonus,
+    SpecialStory,
+    SelectionTicket,
+    Num,
 };
 enum class RankingState {
-    None, ProcessingAggregate, SucceededAggregate, ProcessingAssign, SucceededAssign, Release, Failed, Error, WaitingReAssign,
-    ProcessingReAssign, Num,
+    None,
+    ProcessingAggregate,
+    SucceededAggregate,
+    ProcessingAssign,
+    SucceededAssign,
+    Release,
+    Failed,
+    Error,
+    WaitingReAssign,
+    ProcessingReAssign,
+    Num,
 };
 enum class SongRewardType { None, HighScore, Combo, ClearCount, Num };
 

@@ -4,6 +4,7 @@
 namespace Ovra::Connection {
 
 struct Error {
+    // clang-format off
     enum Code {
         Common = -40000, CommonValidate = -40001, CommonNGWord = -40002, VitalityNotEnough = -40003, InvalidMasterdata = -40004,
         PartialMaintenance = -40005, CommonIncompatiblePlatform = -40006, CommonAccessIsConcentrated = -40007,
@@ -57,6 +58,7 @@ struct Error {
         EventTourNotFinished = -46004, EventTourCannotUseLiveTicket = -46005, EventNotEnoughPlayableCount = -46006,
         EventInvalidEventTourCount = -46007,
     };
+    // clang-format on
 };
 
 }  // namespace Ovra::Connection

@@ -58,8 +58,8 @@ struct GashaStatus {
     std::string begin_date, end_date;
     std::vector<CurrencyType> currency_type_list;
     bool is_paid_jewel_only = false;
-    int draw1_jewel_value = 0, draw10_jewel_value = 0, draw1_mst_item_id = 0, draw10_mst_item_id = 0, daily_limit = 0,
-        total_limit = 0, sr_passport = 0, ssr_passport = 0;
+    int draw1_jewel_value = 0, draw10_jewel_value = 0, draw1_mst_item_id = 0, draw10_mst_item_id = 0, daily_limit = 0, total_limit = 0,
+        sr_passport = 0, ssr_passport = 0;
     bool has_new_idol = false, has_limited = false;
     int notify_num = 0, today_count = 0, total_count = 0, mst_gasha_kind_id = 0;
     std::vector<ItemStatus> ticket_item_list;

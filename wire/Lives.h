@@ -79,8 +79,7 @@ struct CourseRewardStatus {
 
 struct LiveResultReward {
     RECORD(LiveResultReward)
-    int before_score_rank = 0, after_score_rank = 0, before_combo_rank = 0, after_combo_rank = 0, before_clear_rank = 0,
-        after_clear_rank = 0;
+    int before_score_rank = 0, after_score_rank = 0, before_combo_rank = 0, after_combo_rank = 0, before_clear_rank = 0, after_clear_rank = 0;
     std::vector<SongRewardItem> score_reward_item_list, combo_reward_item_list, clear_reward_item_list;
     CourseRewardStatus course_reward;
 };

@@ -88,8 +88,7 @@ struct GalleryStatus {
     std::vector<int> number_of_awakening_list, number_of_master_lesson_list;
     int number_of_albums = 0, total_number_of_albums = 0;
     int64_t number_of_fans = 0;
-    int read_main_stories = 0, read_memorials = 0, read_episodes = 0, read_costume_episodes = 0, flower_stand_sent = 0,
-        flower_stand_received = 0;
+    int read_main_stories = 0, read_memorials = 0, read_episodes = 0, read_costume_episodes = 0, flower_stand_sent = 0, flower_stand_received = 0;
     std::vector<JobCount> job_count_list;
     std::vector<int> costume_list;
     int number_of_costumes = 0, number_of_contacts = 0, produce_gauge = 0;

@@ -181,8 +181,7 @@ struct BalloonStatus {
     std::vector<RoomIdolStatus> room_idol_list;
     std::string resource_id;
     int mst_lumeth_contact_schedule_id = 0, mst_lumeth_contact_id = 0, mst_lumeth_main_story_id = 0, mst_lumeth_blog_id = 0,
-        mst_lumeth_costume_blog_id = 0, mst_costume_id = 0, mst_lumeth_event_story_id = 0, mst_event_story_id = 0,
-        mst_event_id = 0;
+        mst_lumeth_costume_blog_id = 0, mst_costume_id = 0, mst_lumeth_event_story_id = 0, mst_event_story_id = 0, mst_event_id = 0;
 };
 
 struct LumethRoomStatus {

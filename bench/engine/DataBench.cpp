@@ -38,9 +38,24 @@ const std::string& FiveMegabytes() {
         Reply reply;
         for (int i = 0; i < 13000; ++i) {
             const std::string number = std::to_string(i);
-            reply.cards.push_back({"card_" + number, "10" + number, "A star on the way to the stage", "001chr0001_" + number, i % 90, 90,
-                                   i % 5, i * 7, i * 11, i * 13, 30, i * 1000003ll, i % 2 == 0, i % 3 == 0, i / 7.0f,
-                                   "2020-01-01T00:00:00+0900", {i, i + 1}, {{"item_1", 5}, {"item_2", i}}});
+            reply.cards.push_back({"card_" + number,
+                                   "10" + number,
+                                   "A star on the way to the stage",
+                                   "001chr0001_" + number,
+                                   i % 90,
+                                   90,
+                                   i % 5,
+                                   i * 7,
+                                   i * 11,
+                                   i * 13,
+                                   30,
+                                   i * 1000003ll,
+                                   i % 2 == 0,
+                                   i % 3 == 0,
+                                   i / 7.0f,
+                                   "2020-01-01T00:00:00+0900",
+                                   {i, i + 1},
+                                   {{"item_1", 5}, {"item_2", i}}});
         }
         return Json::Write(reply);
     }();
@@ -95,8 +110,9 @@ const std::string& Screen() {
     static const std::string text = [] {
         std::string rows;
         for (int i = 0; i < 100; ++i)
-            rows += (i ? ",\n" : "") + std::string(R"({"name": "Row)") + std::to_string(i) + R"(", "anchor": "stretch-top", "size": [0, 80], "at": [0, -)" +
-                    std::to_string(i * 80) + R"(], "Push": {"label": "Title", "fade": 0.2, "onClick": [["", "Pressed", )" + std::to_string(i) + R"(]]},
+            rows += (i ? ",\n" : "") + std::string(R"({"name": "Row)") + std::to_string(i) +
+                    R"(", "anchor": "stretch-top", "size": [0, 80], "at": [0, -)" + std::to_string(i * 80) +
+                    R"(], "Push": {"label": "Title", "fade": 0.2, "onClick": [["", "Pressed", )" + std::to_string(i) + R"(]]},
                     "children": [{"name": "Title", "anchor": "left", "at": [20, 0], "size": [300, 40], "Label": {"text": "A row among many", "size": 28, "color": "#203040"}},
                                  {"name": "Count", "anchor": "right", "at": [-20, 0], "size": [80, 40], "Label": {"text": "12", "wraps": true}, "Push": {}}]})";
         return R"({"anchor": "stretch", "children": [)" + rows + "]}";

@@ -1,9 +1,9 @@
 // The game's lock-free queue, with one writer and one reader, compared with the queues of libraries.
 #include <benchmark/benchmark.h>
 
+#include <concurrentqueue/concurrentqueue.h>
 #include <boost/lockfree/queue.hpp>
 #include <boost/lockfree/spsc_queue.hpp>
-#include <concurrentqueue/concurrentqueue.h>
 
 #include <thread>
 

@@ -15,8 +15,7 @@ std::string Key(int number) { return "screen_of_some_length_" + std::to_string(n
 
 void UseTexts() {
     std::string table;
-    for (int i = 0; i < Count; ++i)
-        table += (i ? "|" : "") + Key(i) + "^A text of the usual length, with a {0} and a break\n" + std::to_string(i);
+    for (int i = 0; i < Count; ++i) table += (i ? "|" : "") + Key(i) + "^A text of the usual length, with a {0} and a break\n" + std::to_string(i);
     UseContent({{"TextAsset/jp/BI_jp.gtx", Ovra::TableCipher::Encrypt(table)}});
 }
 

@@ -22,7 +22,10 @@ std::vector<EventNoteData> DenseNotes(double seconds) {
 void MoveFingers(const LiveRig& rig, std::span<RhythmGameInput::Finger> fingers, int frame) {
     for (int i = 0; i < int(fingers.size()); ++i) {
         const int age = (frame + i) % 12;
-        fingers[i] = {i, age == 0 ? TouchPhase::Began : age == 11 ? TouchPhase::Ended : TouchPhase::Moved,
+        fingers[i] = {i,
+                      age == 0    ? TouchPhase::Began
+                      : age == 11 ? TouchPhase::Ended
+                                  : TouchPhase::Moved,
                       rig.At(i % 6) + Vector2(0, float(age * 6))};
     }
 }

@@ -51,8 +51,11 @@ void ThreeHundredNotesAndSparks(benchmark::State& state) {
     epoxy_glFlush = [] {};
     SceneObject* screen = Clone(Resources::Get<SceneObject>("Trials/Notes/Notes").Get());
     const LaneGeometry lanes = SixLanes();
-    auto field = MakeNoteField({.noteLayer = *screen->Find("Notes"), .effectLayer = *screen->Find("Effects"), .sprites = *screen->Find("Sprites"),
-                                .lanes = lanes, .visualMode = VisualMode::Rich3D});
+    auto field = MakeNoteField({.noteLayer = *screen->Find("Notes"),
+                                .effectLayer = *screen->Find("Effects"),
+                                .sprites = *screen->Find("Sprites"),
+                                .lanes = lanes,
+                                .visualMode = VisualMode::Rich3D});
     std::vector<NotePiece*> notes;
     for (int i = 0; i < 200; ++i) {
         EventNoteData note(0, i % 5, 0, float(i % 6), float(i % 6), 1, {}, 0);

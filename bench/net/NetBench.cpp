@@ -102,10 +102,12 @@ BENCHMARK(RequestThereAndBack);
 void LoginBatchLongestFrame(benchmark::State& state) {
     const std::string cards = Json::Write(Cards(7500));
     std::string body;
-    for (const char* id : {"Self", "CardList", "ItemList", "EventList", "IdolList", "GashaList", "JobList", "SongList", "UnitList", "StoryList",
-                           "Setting", "CampaignList", "GashaMedal", "Jewel", "ItemDays", "RecordTimeList", "TopicsList", "MapLevel", "BannerList",
-                           "MissionList", "EventLiveInfo", "EventMacaroon", "EventStoryList", "SpecialStoryList"})
-        body += (body.empty() ? "" : ",") + std::string(R"({"jsonrpc":"2.0","result":)") + (id == std::string("CardList") ? cards : "{}") + R"(,"id":")" + id + "\"}";
+    for (const char* id :
+         {"Self",       "CardList",  "ItemList",   "EventList",    "IdolList",      "GashaList",     "JobList",        "SongList",
+          "UnitList",   "StoryList", "Setting",    "CampaignList", "GashaMedal",    "Jewel",         "ItemDays",       "RecordTimeList",
+          "TopicsList", "MapLevel",  "BannerList", "MissionList",  "EventLiveInfo", "EventMacaroon", "EventStoryList", "SpecialStoryList"})
+        body += (body.empty() ? "" : ",") + std::string(R"({"jsonrpc":"2.0","result":)") + (id == std::string("CardList") ? cards : "{}") +
+                R"(,"id":")" + id + "\"}";
     const std::string answer = BodyCipher::EncryptStringToBytes("[" + body + "]");
     HttpServer server([&](const HttpServer::Request&, HttpServer::Answer& reply) { reply.Send(200, answer); });
     FrameLoop::Shutdown();

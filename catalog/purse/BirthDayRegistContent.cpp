@@ -23,7 +23,8 @@ Date ReadDate(std::string_view digits) {
     return {part(0, 4), part(4, 2), part(6, 2)};
 }
 
-MessagePopupParam Message(MessagePopupButtonType buttons, std::string_view title, std::string_view message, std::string_view warning, const Date& date) {
+MessagePopupParam Message(MessagePopupButtonType buttons, std::string_view title, std::string_view message, std::string_view warning,
+                          const Date& date) {
     MessagePopupParam param{.ButtonType = buttons};
     param.Title = TextOf(title);
     param.Message = TextOf(message) + "\n\n" + TextOf("navi_buy_jewel_birthday_format", date.year, date.month, date.day);
@@ -64,11 +65,11 @@ void BirthDayRegistContent::OnClickButton(PopupAnswer answer) {
 
 Routine BirthDayRegistContent::Confirm() {
     const Date birth{BirthYear, BirthMonth, BirthDay};
-    const PopupAnswer isRight = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
-        Message(MessagePopupButtonType::OkCancel, "navi_buy_jewel_rgstbd_title_01", "navi_buy_jewel_rgstbd_msg_01", "navi_buy_jewel_rgstbd_msg_02", birth)));
+    const PopupAnswer isRight = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(Message(
+        MessagePopupButtonType::OkCancel, "navi_buy_jewel_rgstbd_title_01", "navi_buy_jewel_rgstbd_msg_01", "navi_buy_jewel_rgstbd_msg_02", birth)));
     if (isRight != PopupAnswer::Ok) co_return;
-    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
-        Message(MessagePopupButtonType::Close, "navi_buy_jewel_rgstbd_title_03", "navi_buy_jewel_rgstbd_msg_06", "navi_buy_jewel_rgstbd_msg_07", birth)));
+    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(Message(MessagePopupButtonType::Close, "navi_buy_jewel_rgstbd_title_03",
+                                                                         "navi_buy_jewel_rgstbd_msg_06", "navi_buy_jewel_rgstbd_msg_07", birth)));
     Hidden(PopupAnswer::Ok);
 }
 

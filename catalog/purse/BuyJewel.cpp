@@ -44,8 +44,7 @@ Routine AskBirthday() {
 
 ErrorText GetErrorMessage(int errorCode) {
     switch (errorCode) {
-        case ErrorCode::VerifyReceiptDuplicated:
-            return {TextOf("navi_buy_jewel_repurchase_title_2"), TextOf("navi_buy_jewel_repurchase_msg_2")};
+        case ErrorCode::VerifyReceiptDuplicated: return {TextOf("navi_buy_jewel_repurchase_title_2"), TextOf("navi_buy_jewel_repurchase_msg_2")};
         case ErrorCode::UserCancelled: return {"", TextOf("navi_buy_jewel_error_msg_02")};
         default: return {TextOf("navi_buy_jewel_error_title_03"), TextOf("navi_buy_jewel_error_msg_03", errorCode)};
     }
@@ -56,14 +55,15 @@ Routine ShowError() {
     const int code = manager->dispErrorCode;
     if (code == 0) co_return;
     ErrorText text = GetErrorMessage(code);
-    const bool isRefused = manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset &&
-                           code != ErrorCode::VerifyReceiptDuplicated;
+    const bool isRefused =
+        manager->purchaseState == State::DontRetryError && code >= ErrorCode::VerifyReceiptOffset && code != ErrorCode::VerifyReceiptDuplicated;
     if (isRefused) text.message = TextOf("navi_buy_jewel_error_msg_04", code);  // the usual text promises that the jewels will still come
     co_await Tell(text.title, text.message);
 }
 
 void SetUnsettled(bool isUnsettled) {
-    if (isUnsettled) Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID() + Gap + ProfileUtility::GetSelf()->search_id);
+    if (isUnsettled)
+        Preferences::SetString(PlayerPrefsKey::BuyJewelProcessing, UserData::Instance()->ID() + Gap + ProfileUtility::GetSelf()->search_id);
     else Preferences::DeleteKey(PlayerPrefsKey::BuyJewelProcessing);
     Preferences::Save();
 }

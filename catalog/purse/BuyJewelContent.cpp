@@ -42,7 +42,8 @@ void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
     if (size_t(iElementIndex) >= productDataList_.size()) return;
     const Purchase::PurchaseProductData& product = productDataList_[size_t(iElementIndex)];
     const auto row = Vyxo::GetGUI(iElement);
-    row.GetGUI("Icon").SetSprite(Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::clamp(product.shopItem.mst_shop_item_id, 1, MostKinds))));
+    row.GetGUI("Icon").SetSprite(
+        Resources::Get<Sprite>(Format("UI/Items/Packs#pack{0}", std::clamp(product.shopItem.mst_shop_item_id, 1, MostKinds))));
     row.GetGUI("HeaderGroup/Name").SetText(TextOf(Format("ld_shop_item_name_{0}", product.shopItem.mst_shop_item_id)));
     row.GetGUI("HeaderGroup/Count").SetText(TextOf("navi_buy_jewel_list_msg_01", product.shopItem.amount));
     row.GetGUI("FooterGroup/Price").SetText(TextOf("navi_buy_jewel_list_msg_03", product.shopItem.reference_price));
@@ -58,7 +59,8 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     // The desktop's store doesn't ask for a confirmation, so the game does.
     const PopupAnswer bought = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
         {.ButtonType = MessagePopupButtonType::Custom,
-         .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, "navi_buy_jewel_ask_btn")},
+         .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                              KeyPopup::Red(PopupAnswer::Ok, "navi_buy_jewel_ask_btn")},
          .Title = TextOf("navi_buy_jewel_list_title"),
          .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)}));
     if (bought != PopupAnswer::Ok) co_return;

@@ -8,8 +8,8 @@ namespace Ovra::PersonalUtility {
 
 void RegistBirthDay(int iYear, int iMonth, int iDay);
 bool IsRegistBirthDay();
-std::string GetBirthDay();        // yyyyMMdd; empty unless a valid date is stored
-DateTime GetBirthDayDateTime();   // only valid if IsRegistBirthDay()
-bool IsMinor();                   // under 20
+std::string GetBirthDay();       // yyyyMMdd; empty unless a valid date is stored
+DateTime GetBirthDayDateTime();  // only valid if IsRegistBirthDay()
+bool IsMinor();                  // under 20
 
 }  // namespace Ovra::PersonalUtility

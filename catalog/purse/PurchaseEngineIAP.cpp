@@ -74,7 +74,8 @@ StoreListener::Purchase PurchaseEngineIAP::OnPurchase(const StoreProductPtr& pro
 void PurchaseEngineIAP::OnPurchaseFailed(const StoreProductPtr&, StorePurchaseError reason) {
     purchaseState = PurchaseState::Failed;
     const int number = int(reason);
-    errorCode = number >= 0 && number <= int(StorePurchaseError::Unknown) ? ErrorCode::PurchasingUnavailable2 + number : ErrorCode::PurchaseUnknownOther;
+    errorCode =
+        number >= 0 && number <= int(StorePurchaseError::Unknown) ? ErrorCode::PurchasingUnavailable2 + number : ErrorCode::PurchaseUnknownOther;
 }
 
 void PurchaseEngineIAP::EndPurchase(const VerifyReceiptData& data) {

@@ -10,14 +10,28 @@ struct ErrorCode {
     enum : int {
         None = 0,
         // The store doesn't open:
-        PurchasingUnavailable = 1, NoProductsAvailable = 2, AppNotKnown = 3,
-        InitializeConnectionOff = 97, InitializeTimeout = 98, InitializeUnknown = 99,
+        PurchasingUnavailable = 1,
+        NoProductsAvailable = 2,
+        AppNotKnown = 3,
+        InitializeConnectionOff = 97,
+        InitializeTimeout = 98,
+        InitializeUnknown = 99,
         // A purchase fails in the store; the first eight are the store's codes + 100:
-        PurchasingUnavailable2 = 100, ExistingPurchasePending = 101, ProductUnavailable = 102, SignatureInvalid = 103,
-        UserCancelled = 104, PaymentDeclined = 105, DuplicateTransaction = 106, PurchaseUnknown = 107,
-        PurchaseInitializeFaild = 198, PurchaseUnknownOther = 199,
+        PurchasingUnavailable2 = 100,
+        ExistingPurchasePending = 101,
+        ProductUnavailable = 102,
+        SignatureInvalid = 103,
+        UserCancelled = 104,
+        PaymentDeclined = 105,
+        DuplicateTransaction = 106,
+        PurchaseUnknown = 107,
+        PurchaseInitializeFaild = 198,
+        PurchaseUnknownOther = 199,
         // The game server hasn't accepted a receipt. If the server has refused the receipt, the code is 200 + the server's code:
-        VerifyReceiptOffset = 200, VerifyReceiptDuplicated = 203, VerifyReceiptSkip = 298, VerifyReceiptUnknown = 299,
+        VerifyReceiptOffset = 200,
+        VerifyReceiptDuplicated = 203,
+        VerifyReceiptSkip = 298,
+        VerifyReceiptUnknown = 299,
         Timeout = 301,
     };
 };

@@ -157,7 +157,8 @@ Routine PurchaseManager::Purchase(std::string productId) {
 RoutineOf<std::string> PurchaseManager::PrepareReceipt(std::string productId) {
     int errorCode = 0;
     const auto reply = co_await Call(
-        [&](auto& connection) { return connection.PrepareReceipt({.product_id = productId, .birthday = PersonalUtility::GetBirthDay()}); }, errorCode);
+        [&](auto& connection) { return connection.PrepareReceipt({.product_id = productId, .birthday = PersonalUtility::GetBirthDay()}); },
+        errorCode);
     if (!reply) Fail(PurchaseState::DontRetryError, errorCode, 0);
     else if (reply->receipt_id.empty()) Fail(PurchaseState::DontRetryError, ErrorCode::PurchaseUnknown, ErrorCode::PurchaseUnknown);
     co_return reply ? reply->receipt_id : "";
@@ -185,19 +186,19 @@ Routine PurchaseManager::Verify(VerifyReceiptData data) {
     };
     if (!reply) leaveToStore(errorCode, 0);
     else switch (reply->receipt_state) {
-        case ReceiptState::Succeeded:
-            purchaseEngine_->EndPurchase(data);
-            purchaseState = PurchaseState::Finish;
-            AttributionManager::Instance()->FinishPayment(*data.product);
-            break;
-        case ReceiptState::Failed:
-            purchaseEngine_->EndPurchase(data);
-            Fail(PurchaseState::DontRetryError, refusal, refusal);
-            break;
-        case ReceiptState::Processing: leaveToStore(ErrorCode::Timeout, ErrorCode::Timeout); break;
-        case ReceiptState::Error: leaveToStore(refusal, refusal); break;
-        default: leaveToStore(ErrorCode::VerifyReceiptUnknown, ErrorCode::VerifyReceiptUnknown); break;
-    }
+            case ReceiptState::Succeeded:
+                purchaseEngine_->EndPurchase(data);
+                purchaseState = PurchaseState::Finish;
+                AttributionManager::Instance()->FinishPayment(*data.product);
+                break;
+            case ReceiptState::Failed:
+                purchaseEngine_->EndPurchase(data);
+                Fail(PurchaseState::DontRetryError, refusal, refusal);
+                break;
+            case ReceiptState::Processing: leaveToStore(ErrorCode::Timeout, ErrorCode::Timeout); break;
+            case ReceiptState::Error: leaveToStore(refusal, refusal); break;
+            default: leaveToStore(ErrorCode::VerifyReceiptUnknown, ErrorCode::VerifyReceiptUnknown); break;
+        }
     co_await NextFrame();
 }
 

@@ -26,7 +26,8 @@ public:
     static constexpr int InitializeChecks = 599, RetryChecks = 9;  // a minute for the store to open, a second for old purchases
 
     enum class PurchaseState {
-        None, Processing,
+        None,
+        Processing,
         Finish,          // jewels were credited
         RetryError,      // if money was paid, the store still has the purchase
         DontRetryError,  // the purchase failed before the server got a receipt, or the server has refused it for good

@@ -80,9 +80,11 @@ Routine Run() {
     }
     constexpr PopupAnswer Jewels{1}, Items{2};
     const PopupAnswer choice = co_await AnswerTo(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_00",
-                                                                {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
-                                                                 KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
-                                                                 KeyPopup::Red(Items, "navi_rcvy_select_btn_01")}));
+                                                                {
+                                                                    KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                                                                    KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
+                                                                    KeyPopup::Red(Items, "navi_rcvy_select_btn_01"),
+                                                                }));
     if (choice == Jewels) co_await _UseJewel();
     if (choice == Items) co_await _UseStaminaItems();
 }

@@ -5,8 +5,9 @@
 
 namespace Ovra::RecoverStamina {
 
-Routine Run();                                                       // ends when the player has closed all its popups
-Routine _UseStaminaItem(Connection::ItemStatus iRecoverItemStatus);  // uses this item, as often as the player wants
+Routine Run();  // ends when the player has closed all its popups
+// Uses this item, as often as the player wants.
+Routine _UseStaminaItem(Connection::ItemStatus iRecoverItemStatus);
 
 // A gain fills up the stamina first. The rest becomes live tickets, and is lost when these are full.
 struct Preview {

@@ -56,15 +56,11 @@ void ShowTickets(const Vyxo::VyxoGUI& content, const Preview& preview) {
     text.SetText(TextOf("common_lost_tickets", preview.lost));
 }
 
-void PlayUse() {
-    SystemSounds::Play("use_item");
-}
+void PlayUse() { SystemSounds::Play("use_item"); }
 
 }  // namespace
 
-bool RecoverStamina::IsRecoverItem(const Connection::ItemStatus& item) {
-    return item.item_type == Connection::ItemType::Recover && item.amount > 0;
-}
+bool RecoverStamina::IsRecoverItem(const Connection::ItemStatus& item) { return item.item_type == Connection::ItemType::Recover && item.amount > 0; }
 
 void RecoverPopupContent::Initialize() {
     Update();
@@ -122,7 +118,8 @@ void UseJewelResultPopupContent::Initialize() {
     const auto gui = Vyxo::GetGUI(this), rows = gui.GetGUI("DisplayInfoGroup");
     const auto& reply = UseJewelReply;
     rows.GetGUI("JewelGroup/DisplayGroup/Text").SetText(TextOf("navi_rcvy_prm_01", reply.after_jewel));
-    rows.GetGUI("StaminaGroup/DisplayGroup/Text").SetText(TextOf("navi_rcvy_prm_02", reply.after_vitality, reply.after_vitality - reply.before_vitality));
+    rows.GetGUI("StaminaGroup/DisplayGroup/Text")
+        .SetText(TextOf("navi_rcvy_prm_02", reply.after_vitality, reply.after_vitality - reply.before_vitality));
     ShowTickets(gui, reply.before_live_ticket, reply.after_live_ticket - reply.before_live_ticket);
     ViewPopupContentBase::Initialize();
 }

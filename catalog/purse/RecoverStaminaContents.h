@@ -17,7 +17,7 @@ namespace Ovra {
 namespace RecoverStamina {
 struct Preview;
 bool IsRecoverItem(const Connection::ItemStatus& item);  // whether the item restores stamina and the player has at least one
-}
+}  // namespace RecoverStamina
 
 // Asks whether to refill stamina, and shows the values before and after. Updates them, since stamina rises by itself meanwhile.
 class RecoverPopupContent : public ViewPopupContentBase {

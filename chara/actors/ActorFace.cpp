@@ -14,7 +14,7 @@ namespace {
 
 constexpr float LookDistance = EyeTracking::frontDepth;
 // How far the eyes can look sideways and up or down, measured on a plane at LookDistance.
-const Vector2 LookLimit{LookDistance * std::tan(30 * Maths::ToRadians), LookDistance * std::tan(10 * Maths::ToRadians)};
+const Vector2 LookLimit{LookDistance * std::tan(30 * Maths::ToRadians), LookDistance* std::tan(10 * Maths::ToRadians)};
 
 // Converts between the eye node's axes (-x is forward) and axes with x sideways, y up and z forward.
 Vector3 ToFace(Vector3 v) { return {-v.y, v.z, -v.x}; }
@@ -124,8 +124,8 @@ void CharacterActorBase::StopEyeDirectionControl(float duration) {
     Vector3 seen = ToFace(eye->place.DirectionToLocal(eyeLookAt_.current));
     seen = seen / std::max(std::abs(seen.z), 1e-6f);
     const float yaw = std::clamp(std::atan2(seen.x, seen.z) * Maths::ToDegrees, EyeTrackParam::EyeDirLimRight, EyeTrackParam::EyeDirLimLeft);
-    const float pitch = std::clamp(-std::atan2(seen.y, std::hypot(seen.x, seen.z)) * Maths::ToDegrees, EyeTrackParam::EyeDirLimDown,
-                                   EyeTrackParam::EyeDirLimUp);
+    const float pitch =
+        std::clamp(-std::atan2(seen.y, std::hypot(seen.x, seen.z)) * Maths::ToDegrees, EyeTrackParam::EyeDirLimDown, EyeTrackParam::EyeDirLimUp);
     eyeLookAt_.start = eyeLookAt_.current = eye->place.DirectionToWorld(FromFace(Maths::Euler(pitch, yaw, 0) * Vector3(0, 0, 1)));
     eyeLookAt_.goal = Ahead(*eye);
 }

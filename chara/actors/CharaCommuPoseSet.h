@@ -11,7 +11,7 @@ struct DataSet : CharaInternal::TableRow {
     RECORD(DataSet)
     enum class Param { None = -1, SetName, Category, Num };  // the table also has a column for each pose
     std::string GetSetName(const ColumnNames& means) const { return get_string_value(means, Param::SetName, ""); }
-    CharacterCommuMotionCategory GetCategory(const ColumnNames& means) const;  // the table stores the category as a name or a number
+    CharacterCommuMotionCategory GetCategory(const ColumnNames& means) const;             // the table stores the category as a name or a number
     std::string GetPoseVariation(const ColumnNames& means, std::string_view pose) const;  // empty if the set lacks the pose
 };
 ENUM_NAMES(DataSet::Param)

@@ -249,7 +249,8 @@ void CharacterActorBase::add_event_to_overrides() {
 
 // ---- things in her hands ----
 
-bool CharacterActorBase::AttachItem(SceneObject* item, std::string_view joint_name, Vector3 position, Quaternion rotation, std::vector<Asset<Clip>> clips) {
+bool CharacterActorBase::AttachItem(SceneObject* item, std::string_view joint_name, Vector3 position, Quaternion rotation,
+                                    std::vector<Asset<Clip>> clips) {
     const bool isRoot = joint_name == CharaRoot;
     SceneObject* joint = isRoot ? chr_.GetRootNode() : chr_.FindJoint(joint_name);
     if (!joint) return false;

@@ -52,7 +52,7 @@ public:
     bool IsNowAnimationLooped() const { return status_.is_now_anim_looped; }  // a clip has just ended
     bool IsNowAnimationStateChanged() const { return status_.is_now_anim_state_changed; }
     bool IsAnimationEnded() const { return status_.is_anim_ended; }  // a clip has ended since the current state was set or replayed
-    bool IsNowCurrentAnimationLooped() const;  // the current state's clip has just ended
+    bool IsNowCurrentAnimationLooped() const;                        // the current state's clip has just ended
     bool IsCurrentAnimationEnded() const;
     bool IsIn(std::string_view state_name) const;  // also false during a transition
     bool IsWillAnimationLoop(std::string_view state_name, float delta_time) const;

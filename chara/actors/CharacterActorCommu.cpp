@@ -18,7 +18,9 @@ constexpr std::string_view Idle = CommuPoseTable::Idle, Out = "out";
 using Private = CommuPose::Private;
 using EtcType = PrivatePoseEtcInfo::Type;
 
-const char* NameOf(CharacterActorCommu::InOutDirection direction) { return direction == CharacterActorCommu::InOutDirection::Left ? "left" : "right"; }
+const char* NameOf(CharacterActorCommu::InOutDirection direction) {
+    return direction == CharacterActorCommu::InOutDirection::Left ? "left" : "right";
+}
 
 bool IsOneShot(const CommuPose& pose) { return pose.private_pose == Private::Etc && pose.etc.type == EtcType::OneShot; }
 bool IsHeld(const CommuPose& pose) { return pose.private_pose == Private::Etc ? !IsOneShot(pose) : !pose.is_action; }
@@ -62,7 +64,9 @@ struct CharacterActorCommu::State {
     } play;
 };
 
-CharacterActorCommu::CharacterActorCommu(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>()) { state_->step.set_next(STEP::Pose); }
+CharacterActorCommu::CharacterActorCommu(Character& chr) : CharacterActorBase(chr), state_(std::make_unique<State>()) {
+    state_->step.set_next(STEP::Pose);
+}
 CharacterActorCommu::~CharacterActorCommu() = default;
 
 // ---- creation ----

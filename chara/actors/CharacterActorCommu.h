@@ -30,8 +30,8 @@ public:
     // is_direct: she disappears at once.
     void PlayGoOut(InOutDirection direction, float end_time = 0, bool is_direct = false);
     void PlayRunGoOut(InOutDirection direction, float end_time = 0);
-    void Break();          // takes the idle pose at once
-    void Skip();           // in the next frame, completes a pose change, a nod or a walk
+    void Break();  // takes the idle pose at once
+    void Skip();   // in the next frame, completes a pose change, a nod or a walk
     void ForceIdlePose();
 
     std::string GetCurrentPose() const;  // the name of a pose, or "in", "out", "wait"; empty during a nod

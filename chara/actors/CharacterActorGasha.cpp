@@ -41,7 +41,9 @@ struct CharacterActorGasha::State {
     TrackPtr LoopTrack() const { return act && !act->loops.empty() ? act->loops[0].track : nullptr; }
 };
 
-CharacterActorGasha::CharacterActorGasha(Character& chr) : CharacterActorCommu(chr), state_(std::make_unique<State>()) { state_->step.set_next(ActStep::Idle); }
+CharacterActorGasha::CharacterActorGasha(Character& chr) : CharacterActorCommu(chr), state_(std::make_unique<State>()) {
+    state_->step.set_next(ActStep::Idle);
+}
 CharacterActorGasha::~CharacterActorGasha() = default;
 
 void CharacterActorGasha::on_create_entity() {

@@ -9,6 +9,7 @@ namespace {
 
 enum class LoginStep { None = -1, Idle, Act, Num };
 
+// clang-format off
 constexpr std::pair<const char*, const char*> LoginClips[] = {
     {"dmy_log_idle", "zoq_std_cut_01z_all"},
     {"dmy_log_walk", "zoq_walk_aisatu"},
@@ -23,12 +24,14 @@ constexpr std::pair<const char*, const char*> LoginClips[] = {
     {"dmy_log_talk2_r", "zoq_talk_r_aisatu2"},
     {"dmy_log_talk2_l", "zoq_talk_l_aisatu2"},
 };
+// clang-format on
 
 struct ActState {
     const char* state;
     float blend;
 };
-constexpr ActState ActStates[] = {{"walk", 0}, {"talk_r", 0}, {"talk_l", 0}, {"stand_st", 0}, {"stand_ed", 0.2f}, {"turn", 0.1f}, {"aisatsu_st", 0}, {"talk2_r", 0}, {"talk2_l", 0}};
+constexpr ActState ActStates[] = {{"walk", 0},    {"talk_r", 0},     {"talk_l", 0},  {"stand_st", 0}, {"stand_ed", 0.2f},
+                                  {"turn", 0.1f}, {"aisatsu_st", 0}, {"talk2_r", 0}, {"talk2_l", 0}};
 
 }  // namespace
 

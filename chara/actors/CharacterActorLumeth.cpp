@@ -24,7 +24,9 @@ constexpr std::string_view StandIn = "dmy_zoq_", LoginBundles = "chr_anim_lgn_";
 // True for the placeholder clips of acts and touch reactions. Only their replacements change when other acts are attached.
 bool IsOfAct(std::string_view standIn) { return standIn.starts_with("dmy_zoq_act") || standIn.starts_with("dmy_zoq_t_react"); }
 
-AnimBundleCategory CategoryOf(std::string_view bundle) { return bundle.starts_with(LoginBundles) ? AnimBundleCategory::Login : AnimBundleCategory::Lumeth; }
+AnimBundleCategory CategoryOf(std::string_view bundle) {
+    return bundle.starts_with(LoginBundles) ? AnimBundleCategory::Login : AnimBundleCategory::Lumeth;
+}
 
 template <class List>
 int SlotOf(const List& list, std::string_view name) {
@@ -197,7 +199,9 @@ int CharacterActorLumeth::FindAct(std::string_view name) const { return SlotOf(s
 int CharacterActorLumeth::FindTouchReaction(std::string_view name) const { return SlotOf(state_->touches, name); }
 bool CharacterActorLumeth::IsActRegistered(std::string_view act_name) const { return FindAct(act_name) >= 0; }
 const std::array<ActPtr, CharacterActorLumeth::ACT_NUM_MAX>& CharacterActorLumeth::GetRegisteredAct() const { return state_->acts; }
-const std::array<TouchReactionPtr, CharacterActorLumeth::T_REACT_NUM_MAX>& CharacterActorLumeth::GetRegisteredTouchReaction() const { return state_->touches; }
+const std::array<TouchReactionPtr, CharacterActorLumeth::T_REACT_NUM_MAX>& CharacterActorLumeth::GetRegisteredTouchReaction() const {
+    return state_->touches;
+}
 
 // ---- requests: standing, sitting, turning ----
 
@@ -286,7 +290,8 @@ void CharacterActorLumeth::StartMove(Lumeth::LumethPath& path, const CharacterMo
         push({.step = STEP::StandUp, .direction = from == PointType::SitEntry_L ? ActDirection::Left : ActDirection::Right});
     if (from != PointType::RoomEntry && !turnsAtStart) push({.step = STEP::Turn, .angle = StepMove::GetPathAngleByDistance(path, 0)});
     push({.step = STEP::Move, .path = &path, .options = options, .turnsAtStart = turnsAtStart, .turnsAtGoal = turnsAtGoal});
-    if (to != PointType::RoomEntry && !turnsAtGoal && path.GetEndTransform()) push({.step = STEP::Turn, .angle = path.GetEndTransform()->place.Euler().y});
+    if (to != PointType::RoomEntry && !turnsAtGoal && path.GetEndTransform())
+        push({.step = STEP::Turn, .angle = path.GetEndTransform()->place.Euler().y});
     if (to == PointType::SitEntry_L || to == PointType::SitEntry_R)
         push({.step = STEP::SitDown, .direction = to == PointType::SitEntry_L ? ActDirection::Left : ActDirection::Right});
 }
@@ -355,7 +360,9 @@ bool CharacterActorLumeth::RePlayCurrentAct() {
     return sequence ? PlayAct(act->name, sequence) : PlayAct(act->name, std::max(state_->act.loop_variation, 0));
 }
 
-std::string CharacterActorLumeth::GetCurrentAct() const { return GetStep() == STEP::Act && state_->act.sact ? state_->act.sact->name : std::string(); }
+std::string CharacterActorLumeth::GetCurrentAct() const {
+    return GetStep() == STEP::Act && state_->act.sact ? state_->act.sact->name : std::string();
+}
 int CharacterActorLumeth::GetCurrentActLoopVariation() const { return GetStep() == STEP::Act ? state_->act.loop_variation : -1; }
 
 // Also true while she plays no act, so that callers don't wait for ever.

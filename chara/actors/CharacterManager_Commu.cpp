@@ -103,7 +103,8 @@ std::string_view CharacterManager_Commu::GetPoseNameFromPoseNumber(std::string_v
             continue;
         }
         const size_t second = pose.name.find('_');
-        if (second != pose.name.npos && NumberOf(pose.name) == number.substr(0, split) && NumberOf(pose.name.substr(second + 1)) == number.substr(split + 1))
+        if (second != pose.name.npos && NumberOf(pose.name) == number.substr(0, split) &&
+            NumberOf(pose.name.substr(second + 1)) == number.substr(split + 1))
             return pose.name;
     }
     return {};

@@ -10,7 +10,8 @@
 namespace Ovra {
 namespace {
 
-constexpr const char* Lists[] = {"chr_anim_zoq_stand", "chr_anim_zoq_sit", "chr_anim_zoq_grp", "chr_anim_zoq_chr", "chr_anim_login", "chr_anim_view", "chr_anim_zoq_test"};
+constexpr const char* Lists[] = {"chr_anim_zoq_stand", "chr_anim_zoq_sit", "chr_anim_zoq_grp", "chr_anim_zoq_chr",
+                                 "chr_anim_login",     "chr_anim_view",    "chr_anim_zoq_test"};
 
 CharaInternal::MoveAnimSet MakeWalk(const char* name, const char* stance, const char* ending, std::array<float, 6> measures) {
     CharaInternal::MoveAnimSet set(name);
@@ -20,7 +21,8 @@ CharaInternal::MoveAnimSet MakeWalk(const char* name, const char* stance, const 
     set.anim_name_loop = clip("_lop_");
     set.anim_name_end = clip("_end_");
     float loopFrames;
-    std::tie(set.start_distance, set.loop_distance, set.end_distance, loopFrames, set.first_step_distance, set.last_step_distance) = std::tuple_cat(measures);
+    std::tie(set.start_distance, set.loop_distance, set.end_distance, loopFrames, set.first_step_distance, set.last_step_distance) =
+        std::tuple_cat(measures);
     set.loop_duration = loopFrames / 60;
     set.Create();
     return set;

@@ -57,13 +57,15 @@ constexpr CommuPoseName CommuPoseNames[] = {
 enum class OwnMotions { PoseAndNods, Pose, ActionAndNods, All, AllAndMore, Scenes, Nothing };
 constexpr OwnMotions OwnMotionsOf(std::string_view id) {
     using enum OwnMotions;
+    // clang-format off
     constexpr std::pair<std::string_view, OwnMotions> Listed[] = {
         {"", Nothing}, {"901kei", Nothing}, {"902saw", Nothing}, {"908rit", Scenes},
         {"008fen", Pose}, {"019ves", Pose}, {"037zin", Pose},
         {"003sel", ActionAndNods}, {"012pel", ActionAndNods}, {"021isa", ActionAndNods}, {"030odi", ActionAndNods}, {"039gre", ActionAndNods},
         {"044lie", ActionAndNods}, {"051ama", ActionAndNods},
         {"001mir", All}, {"005rin", All}, {"009hik", AllAndMore}, {"014yuz", All}, {"023wyn", All}, {"034ire", All}, {"043koh", All}, {"047dan", All},
-        {"049emb", All}, {"052per", All}};
+        {"049emb", All}, {"052per", All},};
+    // clang-format on
     for (const auto& [idol, own] : Listed)
         if (idol == id) return own;
     return PoseAndNods;

@@ -88,7 +88,8 @@ CommuPoseTable::Poses CommuPoseTable::WithTargets(const Poses& use_poses) {
     return all;
 }
 
-CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses) : chrId_(std::move(id)), category_(pose_set.category) {
+CommuPoseTable::CommuPoseTable(std::string id, const CommuPoseSet& pose_set, const Poses& use_poses)
+    : chrId_(std::move(id)), category_(pose_set.category) {
     Fill(pose_set);
     if (use_poses)
         for (const std::string& name : *use_poses)
@@ -181,8 +182,14 @@ CommuPoseTable::Clips CommuPoseTable::ClipsOf(const CommuPose& pose) const {
 
 CommuPoseTable::Clips CommuPoseTable::WaysInAndOut() const {
     Clips clips;
-    for (const auto& [way, clip] : {std::pair("in_right", "20i"), {"in_left", "20n"}, {"out_right", "20t"}, {"out_left", "20o"}, {"run_in_right", "23i"},
-                                    {"run_in_left", "23n"}, {"run_out_right", "23t"}, {"run_out_left", "23o"}})
+    for (const auto& [way, clip] : {std::pair("in_right", "20i"),
+                                    {"in_left", "20n"},
+                                    {"out_right", "20t"},
+                                    {"out_left", "20o"},
+                                    {"run_in_right", "23i"},
+                                    {"run_in_left", "23n"},
+                                    {"run_out_right", "23t"},
+                                    {"run_out_left", "23o"}})
         clips.emplace_back(Format("dmy_com_{0}", way), Format("com_{0}_{1}_act", Tables::GetCategoryShortName(category_), clip));
     return clips;
 }

@@ -21,7 +21,7 @@ struct CommuPose {
     bool is_valid = false;    // it is among the poses to load, and its clips exist
     bool has_loop = false;    // the pose is held
     bool has_yes_no = false;
-    bool is_action = false;   // done once, then she returns to the idle pose; for Private::Etc, see etc instead
+    bool is_action = false;              // done once, then she returns to the idle pose; for Private::Etc, see etc instead
     std::string switch_from, switch_to;  // for a switch, the action and the pose that it connects; otherwise empty
     Private private_pose = Private::None;
     PrivatePoseEtcInfo etc;

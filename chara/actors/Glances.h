@@ -16,7 +16,7 @@ private:
     float Random();  // 0..1
 
     uint32_t random_;
-    float left_ = 2;      // seconds until the eyes look elsewhere
+    float left_ = 2;  // seconds until the eyes look elsewhere
     bool isAside_ = false;
     Vector2 goal_, now_;
 };

@@ -154,9 +154,7 @@ void CharacterActorLumeth::StepTouchReac::PlayTrack(const TrackPtr& track) {
 
 void CharacterActorLumeth::StepTouchReac::Enter(STEP now) {
     switch (now) {
-        case STEP::Start:
-            actor_.PlayAnimation(stateName_ + ".start", Blend);
-            return PlayTrack(sact->start);
+        case STEP::Start: actor_.PlayAnimation(stateName_ + ".start", Blend); return PlayTrack(sact->start);
         case STEP::Loop:
             // The controller changes from the start to the loop by itself.
             if (sact->start) actor_.SetAnimationState(stateName_ + ".loop");

@@ -34,7 +34,8 @@ bool StepMove::IsWalkingTurnStart(const Character& chr, const LumethPath& path) 
 }
 bool StepMove::IsWalkingTurnGoal(const LumethPath& path) {
     return GetPathEndPointType(path) != PointType::RoomEntry && path.GetEndTransform() &&
-           std::abs(Character::SNormDegree(YawOf(*path.GetEndTransform()) - GetPathAngleByDistance(path, path.GetTotalLengthOfPath()))) <= LargestWalkingTurn;
+           std::abs(Character::SNormDegree(YawOf(*path.GetEndTransform()) - GetPathAngleByDistance(path, path.GetTotalLengthOfPath()))) <=
+               LargestWalkingTurn;
 }
 
 // ---- walking ----
@@ -112,7 +113,8 @@ void StepMove::Enter(STEP next) {
             } else {
                 // Starts within the loop clip, so that one of its passes ends where she must begin to stop.
                 const float rest = std::fmod(path_->GetTotalLengthOfPath() - set_->end_distance, set_->loop_distance);
-                actor_->PlayAnimation(stateNameLoop_, StepBlend, std::fmod(set_->loop_duration * (1 - rest / set_->loop_distance) + 0.1f, set_->loop_duration));
+                actor_->PlayAnimation(stateNameLoop_, StepBlend,
+                                      std::fmod(set_->loop_duration * (1 - rest / set_->loop_distance) + 0.1f, set_->loop_duration));
             }
             return;
         case STEP::MoveEnd: actor_->PlayAnimation(stateNameEnd_, 0, endAnimStartTime_); return;

@@ -2,8 +2,8 @@
 
 namespace Ovra::CharaLumethActScript {
 
-DESCRIBE_ENUM(TrackCommandType, None, Nop, Expression, Eye, Cheek, Lip, SetItem, HideItem, PlayItemAnim, PlaySound, PlayVoice, StopSound, ChangeBGM, LookAt,
-              Touch, WalkMotion)
+DESCRIBE_ENUM(TrackCommandType, None, Nop, Expression, Eye, Cheek, Lip, SetItem, HideItem, PlayItemAnim, PlaySound, PlayVoice, StopSound, ChangeBGM,
+              LookAt, Touch, WalkMotion)
 DESCRIBE_ENUM(TrackFrameSpace, None, InLoop, Absolute)
 DESCRIBE_ENUM(TrackUsage, None, Start, Loop, End, BaseLoop, Action, ComeIn, RoomIn)
 DESCRIBE_ENUM(ActType, None, Normal, Resident, ComeIn, Skit, WalkThrough, Login, LoginCenter, Gasha)

@@ -4,7 +4,23 @@
 namespace Ovra::CharaLumethActScript {
 
 enum class TrackCommandType {
-    None = -1, Nop, Expression, Eye, Cheek, Lip, SetItem, HideItem, PlayItemAnim, PlaySound, PlayVoice, StopSound, ChangeBGM, LookAt, Touch, WalkMotion, Num,
+    None = -1,
+    Nop,
+    Expression,
+    Eye,
+    Cheek,
+    Lip,
+    SetItem,
+    HideItem,
+    PlayItemAnim,
+    PlaySound,
+    PlayVoice,
+    StopSound,
+    ChangeBGM,
+    LookAt,
+    Touch,
+    WalkMotion,
+    Num,
 };
 enum class TrackFrameSpace {
     None = -1,
@@ -23,6 +39,7 @@ enum class SoundNaming { None = -1, AsIs, Table, Num };
 enum class PlayChance { None = -1, Every, Once, Room, Num };
 enum class TableType { None = -1, Sound, DisableChara, EnableChara, Num };
 // What a command of an act or a touch reaction sets. Stored scripts contain these names.
+// clang-format off
 enum class ActCommand {
     type, pose, target, cam_anim,
     ng, ok,           // tables of idols who may not play the act, and of others who may
@@ -30,6 +47,7 @@ enum class ActCommand {
     bsl, acl, lp,     // loops: a base loop, an action between base loops; lp is a base loop if it is the first, otherwise an action
     touch, purpose,
 };
+// clang-format on
 
 ENUM_NAMES(TrackCommandType)
 ENUM_NAMES(TrackFrameSpace)
@@ -53,6 +71,8 @@ std::optional<E> Named(std::string_view name) {
     return std::nullopt;
 }
 template <class E>
-const char* NameOf(E value) { return DescribeEnum(value).NameOf(int64_t(value)); }
+const char* NameOf(E value) {
+    return DescribeEnum(value).NameOf(int64_t(value));
+}
 
 }  // namespace Ovra::CharaLumethActScript

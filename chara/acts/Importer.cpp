@@ -17,8 +17,8 @@ CharacterCommuMotionCategory CategoryNamed(std::string_view name, CharacterCommu
 
 struct Command {
     Command(const Row& row, const Texts& means)
-        : what(Named<ActCommand>(row.Get(means, ActCommandColumn::Command))), first(row.Get(means, ActCommandColumn::Param0)), second(row.Get(means, ActCommandColumn::Param1)),
-          third(row.Get(means, ActCommandColumn::Param2)) {}
+        : what(Named<ActCommand>(row.Get(means, ActCommandColumn::Command))), first(row.Get(means, ActCommandColumn::Param0)),
+          second(row.Get(means, ActCommandColumn::Param1)), third(row.Get(means, ActCommandColumn::Param2)) {}
     std::optional<ActCommand> what;  // none for an unknown command, which is ignored
     std::string first, second, third;
 };
@@ -31,7 +31,9 @@ TrackPtr ReadTrack(const DataTrack& data, const DataTracks& list) {
         using enum TrackCommandColumn;
         const Texts& means = list.command_means;
         const auto [space, frame] = ScriptStringToFrame(row.Get(means, Frame));
-        track->commands.push_back({ShortNameToTrackCommandType(row.Get(means, Command)), space, frame / FramesASecond,
+        track->commands.push_back({ShortNameToTrackCommandType(row.Get(means, Command)),
+                                   space,
+                                   frame / FramesASecond,
                                    {row.Get(means, Param0), row.Get(means, Param1), row.Get(means, Param2)}});
     }
     return track;
@@ -83,7 +85,9 @@ void Apply(const Command& command, Act& act, const Script& script) {
         case ActCommand::ed: act.end = script.FindTrack(command.first); break;
         case ActCommand::bsl: addLoop(TrackUsage::BaseLoop); break;
         case ActCommand::acl: addLoop(TrackUsage::Action); break;
-        case ActCommand::lp: addLoop(std::ranges::count(act.loops, TrackUsage::BaseLoop, &ActTrack::usage) ? TrackUsage::Action : TrackUsage::BaseLoop); break;
+        case ActCommand::lp:
+            addLoop(std::ranges::count(act.loops, TrackUsage::BaseLoop, &ActTrack::usage) ? TrackUsage::Action : TrackUsage::BaseLoop);
+            break;
         case ActCommand::touch: ReadTouches(command, act, script); break;
         case ActCommand::purpose: break;  // only reactions have one
     }
@@ -112,7 +116,8 @@ ScriptPtr Importer::Import(const Data& data) {
             using enum ItemPlaceColumn;
             const Texts& means = data.item_places->means;
             const auto number = [&](ItemPlaceColumn column) { return row.GetNumber(means, column); };
-            script->item_places.push_back({row.Get(means, PlaceName), row.Get(means, AttachJoint),
+            script->item_places.push_back({row.Get(means, PlaceName),
+                                           row.Get(means, AttachJoint),
                                            {number(PositionX), number(PositionY), number(PositionZ)},
                                            {number(RotationX), number(RotationY), number(RotationZ)}});
         }

@@ -8,7 +8,8 @@ namespace {
 constexpr Vector3 SitOffsets[] = {{0.49f, 0, 0.34f}, {-0.49f, 0, 0.34f}, {}, {}};
 }  // namespace
 
-DESCRIBE_ENUM(LumethActPointData::PointType, Stand, RoomEntry, SitEntry_L, SitEntry_R, SitEntry_F, SitEntry_B, Sit, Attract, Commu, CostumeChange, GoThrough)
+DESCRIBE_ENUM(LumethActPointData::PointType, Stand, RoomEntry, SitEntry_L, SitEntry_R, SitEntry_F, SitEntry_B, Sit, Attract, Commu, CostumeChange,
+              GoThrough)
 
 void LumethActPointData::OnEnabled() {
     Host()->SetTag("LumethActPointData");

@@ -9,6 +9,7 @@ namespace Ovra::Lumeth {
 class LumethActPointData : public SceneBehaviour {
     COMPONENT(LumethActPointData, SceneBehaviour)
 public:
+    // clang-format off
     enum class PointType {
         Stand,
         RoomEntry,                                       // the door: idols walk through it without stopping
@@ -19,6 +20,7 @@ public:
         CostumeChange,
         GoThrough,
     };
+    // clang-format on
 
     std::string actPointName;        // unique in the room
     std::string linkedActPointName;  // for a seat, the name of its entry; for an entry, the name of its seat
@@ -28,7 +30,7 @@ public:
     void Init(const LumethActPointData& src_actpoint);  // copies position, rotation and fields
     PointType GetPointType() const { return pointType; }
     bool IsSitEntry() const { return pointType >= PointType::SitEntry_L && pointType <= PointType::SitEntry_B; }
-    bool SnapToSitPoint();  // moves an entry next to its seat; true if it wasn't there yet
+    bool SnapToSitPoint();                            // moves an entry next to its seat; true if it wasn't there yet
     LumethActPointData* GetSitDownActPoint() const;   // the seat of an entry
     LumethActPointData* GetSitEntryActPoint() const;  // the entry of a seat
 

@@ -8,7 +8,9 @@ namespace Ovra::CharaLumethActScript::Internal {
 namespace {
 
 // In the order of TrackCommandType.
-constexpr std::string_view ShortNames[] = {"nop", "exp", "eye", "chek", "lip", "s_itm", "h_itm", "p_ita", "p_snd", "p_vic", "s_snd", "c_bgm", "look", "tch", "wk_mt"};
+constexpr std::string_view ShortNames[] = {
+    "nop", "exp", "eye", "chek", "lip", "s_itm", "h_itm", "p_ita", "p_snd", "p_vic", "s_snd", "c_bgm", "look", "tch", "wk_mt",
+};
 static_assert(std::size(ShortNames) == size_t(TrackCommandType::Num));
 
 }  // namespace
@@ -53,13 +55,14 @@ Frame ScriptStringToFrame(std::string_view text) {
     return frame;
 }
 
-
 TrackCommandType ShortNameToTrackCommandType(std::string_view name) {
     const auto found = std::ranges::find(ShortNames, name);
     return found == std::end(ShortNames) ? TrackCommandType::None : TrackCommandType(found - ShortNames);
 }
 
-std::string_view ShortNameOf(TrackCommandType type) { return type > TrackCommandType::None && type < TrackCommandType::Num ? ShortNames[int(type)] : ""; }
+std::string_view ShortNameOf(TrackCommandType type) {
+    return type > TrackCommandType::None && type < TrackCommandType::Num ? ShortNames[int(type)] : "";
+}
 
 }  // namespace Ovra::CharaLumethActScript::Internal
 

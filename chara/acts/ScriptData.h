@@ -47,9 +47,7 @@ struct Row {
     template <class Column> std::string Get(const Texts& means, Column column) const {
         return Utility::get_string_value(means, vals, NameOf(column));
     }
-    template <class Column> float GetNumber(const Texts& means, Column column) const {
-        return Utility::get_float_value(means, vals, NameOf(column));
-    }
+    template <class Column> float GetNumber(const Texts& means, Column column) const { return Utility::get_float_value(means, vals, NameOf(column)); }
     template <class Column> void Set(const Texts& means, Column column, std::string value) {
         Utility::set_string_value(means, vals, NameOf(column), std::move(value));
     }

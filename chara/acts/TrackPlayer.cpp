@@ -10,8 +10,8 @@
 namespace Ovra::CharaLumethActScript {
 
 bool TrackEvent::IsEqual(const TrackEvent& a, const TrackEvent& b) {
-    return a.time == b.time && a.commandType == TrackCommandType::PlaySound && b.commandType == TrackCommandType::PlaySound && a.sheetName == b.sheetName &&
-           a.soundName == b.soundName && a.chance == b.chance;
+    return a.time == b.time && a.commandType == TrackCommandType::PlaySound && b.commandType == TrackCommandType::PlaySound &&
+           a.sheetName == b.sheetName && a.soundName == b.soundName && a.chance == b.chance;
 }
 
 namespace Internal {
@@ -77,7 +77,9 @@ void TrackPlayer::Send(TrackEvent event, bool isRemembered) {
 
 void TrackPlayer::Run(const TrackCommand& command, int passes) {
     const auto& [first, second, third] = command.parameters;
-    const auto tellOfItem = [&] { Send({.time = command.time, .commandType = command.type, .character = &actor_.GetCharacter(), .itemName = first}, false); };
+    const auto tellOfItem = [&] {
+        Send({.time = command.time, .commandType = command.type, .character = &actor_.GetCharacter(), .itemName = first}, false);
+    };
 
     switch (command.type) {
         case TrackCommandType::Expression:
@@ -88,9 +90,7 @@ void TrackPlayer::Run(const TrackCommand& command, int passes) {
             if (const auto level = Numbers::ParseInt(first); level && *level != -1) actor_.SetCheekRedden(int(*level));
             return;
         case TrackCommandType::Lip: return SetLips(Named<LipMode>(first).value_or(LipMode::None));
-        case TrackCommandType::SetItem:
-            tellOfItem();
-            return PutItem(first, second);
+        case TrackCommandType::SetItem: tellOfItem(); return PutItem(first, second);
         case TrackCommandType::HideItem: return tellOfItem();
         case TrackCommandType::PlayItemAnim:
             if (passes == 0 || Named<PlayChance>(third) != PlayChance::Once) actor_.PlayItemAnimation(first, second);

@@ -21,7 +21,7 @@ struct TrackEvent {
     std::string itemName;              // SetItem, HideItem
     std::string sheetName, soundName;  // sounds, voices and music
     PlayChance chance = PlayChance::Every;
-    bool enableMunble = false;         // PlayVoice: the mouth moves with the voice
+    bool enableMunble = false;  // PlayVoice: the mouth moves with the voice
 
     static bool IsEqual(const TrackEvent& a, const TrackEvent& b);  // whether both are PlaySound, with the same sound, time and chance
 };
@@ -44,9 +44,9 @@ public:
     void SetForceNoLoop(bool value) { forceNoLoop_ = value; }      // until the next PlayTrack: runs it once, even if the clip loops
     void SetLipMode(LipMode value) { lipMode_ = value; }
 
-    void Execute();  // call it once a frame, after the actor has chosen its clip
+    void Execute();                            // call it once a frame, after the actor has chosen its clip
     void PlayRoomInTrack(const Track& track);  // runs all its commands at once
-    void OnResumeFromView();  // sends the events of sounds with PlayChance::Room again
+    void OnResumeFromView();                   // sends the events of sounds with PlayChance::Room again
 
 private:
     void Run(const TrackCommand& command, int passes);  // passes: how often the clip has ended before

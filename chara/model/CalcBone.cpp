@@ -103,12 +103,8 @@ void CalcBone::ExplictUpdate() {
         if (!own || !refer) continue;
         const Quaternion now = refer->place.LocalRotation(), &start = info.referInitRot;
         switch (info.type) {
-            case ALGO_TYPE::SLERP:
-                own->place.SetLocalRotation(Maths::Slerp(start, Maths::Slerp(Swing(now, start), now, info.tx), info.t));
-                break;
-            case ALGO_TYPE::TWIST:
-                own->place.SetLocalRotation(Maths::Inverse(now) * Maths::Slerp(Swing(now, start), now, info.tx));
-                break;
+            case ALGO_TYPE::SLERP: own->place.SetLocalRotation(Maths::Slerp(start, Maths::Slerp(Swing(now, start), now, info.tx), info.t)); break;
+            case ALGO_TYPE::TWIST: own->place.SetLocalRotation(Maths::Inverse(now) * Maths::Slerp(Swing(now, start), now, info.tx)); break;
             case ALGO_TYPE::ROT:
                 own->place.SetLocalRotation(info.initMyRot * Maths::Slerp({}, Maths::Inverse(Swing(now, start)) * now, info.tx));
                 break;

@@ -27,8 +27,8 @@ Category CategoryOf(std::string_view name) {
 // Guesses the category from names, if no text asset defines it.
 Category Guess(std::string_view material, std::string_view shader, std::string_view parent) {
     const auto has = [](std::string_view text, std::string_view part) { return text.find(part) != text.npos; };
-    for (const auto& [part, category] : {std::pair("skin", Category::BodySkin), {"face", Category::Face}, {"eye", Category::Eye},
-                                         {"hair", Category::Hair}, {"ref", Category::Etc}})
+    for (const auto& [part, category] :
+         {std::pair("skin", Category::BodySkin), {"face", Category::Face}, {"eye", Category::Eye}, {"hair", Category::Hair}, {"ref", Category::Etc}})
         if (has(material, part)) return category;
     if (has(shader, "Chr_Color")) return Category::ChrColor;
     return has(shader, "Chr_Basic") && parent == "obj_body_GP" ? Category::Cloth : Category::Etc;

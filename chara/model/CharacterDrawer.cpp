@@ -156,7 +156,8 @@ void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
     }
 
     const auto named = [&](std::string_view begin) {
-        const auto found = std::ranges::find_if(renmats_, [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
+        const auto found =
+            std::ranges::find_if(renmats_, [&](const RendererAndMaterials& entry) { return entry.renderer->mesh->Name().starts_with(begin); });
         return found == renmats_.end() ? nullptr : &*found;
     };
     if (const RendererAndMaterials* eyes = named("eyes"); eyes && eyes->asset_sub_mesh_count > 1) {
@@ -351,8 +352,7 @@ void CharacterDrawer::OptimizeHead() {
 
 void CharacterDrawer::DeOptimizeHead() {
     if (!std::exchange(isHeadOptimized_, false)) return;
-    if (eyeTracking_ && eyeMaterialsOptimizeBefore_[0])
-        eyeTracking_->SetMaterials(eyeMaterialsOptimizeBefore_[0], eyeMaterialsOptimizeBefore_[1]);
+    if (eyeTracking_ && eyeMaterialsOptimizeBefore_[0]) eyeTracking_->SetMaterials(eyeMaterialsOptimizeBefore_[0], eyeMaterialsOptimizeBefore_[1]);
     for (RendererAndMaterials& entry : Half(true))
         if (Unmerge(entry)) entry.renderer->mesh->EditCoordinates(2).clear();
 }

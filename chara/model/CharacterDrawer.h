@@ -56,12 +56,11 @@ public:
 
     // ---- creation; the second form is for lives and asks CharacterManager for the idol's physique ----
 
-    Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul,
-                        Ref<SceneObject> head_go, Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
-                        CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
-    Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go,
-                        Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head,
-                        CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
+    Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, std::optional<CharacterSoul> soul, Ref<SceneObject> head_go,
+                        Ref<SceneObject> body_go, std::shared_ptr<BoneLib::JointBodyHead> joint_body_head, CharacterDrawInfo draw_info_head,
+                        CharacterDrawInfo draw_info_body);
+    Routine CreateAsync(int chara_index, Ref<SceneObject> root_go, std::string chara_id, Ref<SceneObject> head_go, Ref<SceneObject> body_go,
+                        std::shared_ptr<BoneLib::JointBodyHead> joint_body_head, CharacterDrawInfo draw_info_head, CharacterDrawInfo draw_info_body);
 
     void SetCharaIndex(int index);  // call it when a dancer gets another position in the next live
 

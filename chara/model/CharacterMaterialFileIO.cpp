@@ -40,8 +40,12 @@ void Import(Character& chr, const char* group, std::string_view json_text) {
 
 DESCRIBE_ENUM(CharacterMaterialFileIO::PropertyType, None, Color, Float, Texture, Range, NotImplemented, Num)
 
-void CharacterMaterialFileIO::ImportMaterialFromJSON_CharacterHead(Character& chr, std::string_view json_text) { Import(chr, "obj_head_GP", json_text); }
-void CharacterMaterialFileIO::ImportMaterialFromJSON_CharacterBody(Character& chr, std::string_view json_text) { Import(chr, "obj_body_GP", json_text); }
+void CharacterMaterialFileIO::ImportMaterialFromJSON_CharacterHead(Character& chr, std::string_view json_text) {
+    Import(chr, "obj_head_GP", json_text);
+}
+void CharacterMaterialFileIO::ImportMaterialFromJSON_CharacterBody(Character& chr, std::string_view json_text) {
+    Import(chr, "obj_body_GP", json_text);
+}
 
 void CharacterMaterialFileIO::ImportMaterialFromJSON_Children(SceneObject& go, const Properties& properties) {
     for (const Properties_SceneObject& entry : properties.scene_objects) {

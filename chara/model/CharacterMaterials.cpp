@@ -15,7 +15,8 @@ using Live::GlobalColorCtrl;
 
 const NameId id_StencilRef("_Stencil"), id_GlowColor("_GlowColor"), id_Irogae("_Irogae");
 const NameId id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor");
-const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
+const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_UseReflect("_UseReflect"),
+    id_Reflection("_Reflection");
 const NameId id_IsReddish("_IsReddish"), id_ReddishColor("_ReddishColor"), id_ReddishIntensity("_ReddishIntensity"), isReddishOn("_ISREDDISH_ON");
 const NameId id_Outline("_Outline");
 const NameId cids_idol[] = {"_IllumiColor", "_Color", "_TintColor"};  // the first of these properties that a material has receives its colour
@@ -187,7 +188,8 @@ void CharacterMaterials::ReplaceGlowShader(bool bloomOn) {
     constexpr const char* NoOutline = "_NoOutline";  // suffix of shaders without an outline: CharacterDrawer draws it separately
     for (const MatCol& entry : matcols_)
         if (entry.is_glow && entry.mat)
-            CustomShaderUtility::attachLocalShader(*entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));
+            CustomShaderUtility::attachLocalShader(
+                *entry.mat, std::string("Custom/Chr_Glow") + (bloomOn ? "" : "LW") + (entry.mat->ShaderName().ends_with(NoOutline) ? NoOutline : ""));
 }
 
 bool CharacterMaterials::isIrogae(const Material& smat) {

@@ -29,8 +29,8 @@ public:
     static constexpr float DefaultOutlineWidth = 0.0008f;
 
     // Stores the original materials of head and body, and takes the idol's own colours from `soul`.
-    void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul,
-                SceneObject* head_go, SceneObject* body_go);
+    void Create(int chara_index, SceneObject* top_go, const std::string& chara_id, const std::optional<CharacterSoul>& soul, SceneObject* head_go,
+                SceneObject* body_go);
     void SetCharaIndex(int index);  // selects which of the scene's spotlights is hers
     void RegisterMaterial(Material& mat) { register_material(mat, false); }
     void RegisterMaterialSkin(Material& mat) { register_material(mat, true); }
@@ -63,7 +63,7 @@ private:
     };
     struct MatCol {
         Ref<Material> mat;
-        Color col;  // its original colour
+        Color col;   // its original colour
         NameId cid;  // the property that receives the colour
         bool has_inherent_color, is_outline, is_glow, has_reddish, hasLight, hasRim, isSkin, useReflect;
         float reflection;

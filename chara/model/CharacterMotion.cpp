@@ -93,8 +93,8 @@ bool CharacterMotion::DeSerializeMotion(std::string_view text, SceneObject& go) 
     Skeleton found;
     for (ExportedMotionBone& bone : motion.skeleton.bones)
         found.bones.push_back({std::move(bone.name), nullptr, bone.has_position, bone.has_angle, bone.position, bone.angle});
-    const bool isWhole = !found.bones.empty() &&
-                         std::ranges::all_of(motion.poses, [&](const Pose& pose) { return pose.trs.size() == found.bones.size(); });
+    const bool isWhole =
+        !found.bones.empty() && std::ranges::all_of(motion.poses, [&](const Pose& pose) { return pose.trs.size() == found.bones.size(); });
     if (!isWhole) Log::Warning("motion: the file is incomplete");
     if (!isWhole || !Find(found.bones, go)) return false;
     skeleton = std::move(found);

@@ -21,8 +21,9 @@ namespace {
 using Names = std::span<const std::string_view>;
 
 // Each entry is "PARENT/BONE", or "BONE" if the previous entry is its parent. '#' stands for the side, L or R.
-constexpr std::string_view Arm[] = {"MUNE2/SAKOTSU_#", "KATA_#", "UDE_#", "TE_#", "TE_#/OYA3_#", "OYA2_#", "OYA1_#", "TE_#/HITO3_#", "HITO2_#", "HITO1_#",
-                                    "TE_#/NAKA3_#", "NAKA2_#", "NAKA1_#", "TE_#/KUKO_#", "KUKO_#/KUSU3_#", "KUSU2_#", "KUSU1_#", "KUKO_#/KO3_#", "KO2_#", "KO1_#"};
+constexpr std::string_view Arm[] = {"MUNE2/SAKOTSU_#", "KATA_#",  "UDE_#",   "TE_#",         "TE_#/OYA3_#", "OYA2_#",  "OYA1_#",
+                                    "TE_#/HITO3_#",    "HITO2_#", "HITO1_#", "TE_#/NAKA3_#", "NAKA2_#",     "NAKA1_#", "TE_#/KUKO_#",
+                                    "KUKO_#/KUSU3_#",  "KUSU2_#", "KUSU1_#", "KUKO_#/KO3_#", "KO2_#",       "KO1_#"};
 constexpr std::string_view Leg[] = {"KOSHI/MOMO_#", "HIZA_#", "ASHI_#", "TSUMASAKI_#"};
 
 // The helper bones, each as "PARENT/BONE". A group is added for the left side, then for the right; a bone without '#' is added once.
@@ -61,14 +62,26 @@ struct Tables {
                     if (!helper.empty() && (!isInMiddle || *side == 'L')) assist.push_back({PathOf(Strings::Replace(helper, "#", side))});
                 }
 
-        for (std::string_view end : {
-                 "TSUMASAKI_L/tsumasaki_l__null", "TSUMASAKI_R/tsumasaki_r__null", "SHIRI_L/KETSU_L1__null", "SHIRI_R/KETSU_R1__null",
-                 "MUNE_L/joint2__null", "MUNE_R/joint3__null",
-                 "HITO1_L/hito_l__null", "KO1_L/ko_l__null", "KUSU1_L/kusu_l__null", "NAKA1_L/naka_l__null", "OYA1_L/oya_l__null",
-                 "TEKUBI_L/wrist_L_GP/wrist_L0/wrist_L1",
-                 "HITO1_R/hito_r__null", "KO1_R/ko_r__null", "KUSU1_R/kusu_r__null", "NAKA1_R/naka_r__null", "OYA1_R/oya_r__null",
-                 "TEKUBI_R/wrist_R_GP/wrist_R0/wrist_R1",
-                 "SAKOTSU_RT_L/joint5__null", "SAKOTSU_RT_R/joint6__null"})
+        for (std::string_view end : {"TSUMASAKI_L/tsumasaki_l__null",
+                                     "TSUMASAKI_R/tsumasaki_r__null",
+                                     "SHIRI_L/KETSU_L1__null",
+                                     "SHIRI_R/KETSU_R1__null",
+                                     "MUNE_L/joint2__null",
+                                     "MUNE_R/joint3__null",
+                                     "HITO1_L/hito_l__null",
+                                     "KO1_L/ko_l__null",
+                                     "KUSU1_L/kusu_l__null",
+                                     "NAKA1_L/naka_l__null",
+                                     "OYA1_L/oya_l__null",
+                                     "TEKUBI_L/wrist_L_GP/wrist_L0/wrist_L1",
+                                     "HITO1_R/hito_r__null",
+                                     "KO1_R/ko_r__null",
+                                     "KUSU1_R/kusu_r__null",
+                                     "NAKA1_R/naka_r__null",
+                                     "OYA1_R/oya_r__null",
+                                     "TEKUBI_R/wrist_R_GP/wrist_R0/wrist_R1",
+                                     "SAKOTSU_RT_L/joint5__null",
+                                     "SAKOTSU_RT_R/joint6__null"})
             deletable.push_back(PathOf(end));
     }
 

@@ -14,15 +14,15 @@ class CharacterMotion;
 class CharacterSkeleton {
 public:
     struct AnimatedBone {
-        std::string bone;  // the bone's path
+        std::string bone;                              // the bone's path
         bool has_position = false, has_angle = false;  // whether motions change its position and angle
     };
     struct AssistBone {
         std::string bone;
     };
     static std::span<const AnimatedBone> GetAnimatedBones();
-    static std::span<const AssistBone> GetAssistBones();          // helper bones, which CalcBone rotates
-    static std::span<const std::string> GetDeletableBones();      // end bones, which no motion moves
+    static std::span<const AssistBone> GetAssistBones();      // helper bones, which CalcBone rotates
+    static std::span<const std::string> GetDeletableBones();  // end bones, which no motion moves
 
     // The next two functions check only the object's name.
     static bool IsMotionBone(const SceneObject& go);

@@ -8,9 +8,7 @@ namespace {
 
 std::string Text(const std::string& text) { return text; }
 std::string Text(float number) { return Numbers::ToText(number); }
-std::string Text(const Color& color) {
-    return "(" + Text(color.r) + ", " + Text(color.g) + ", " + Text(color.b) + ", " + Text(color.a) + ")";
-}
+std::string Text(const Color& color) { return "(" + Text(color.r) + ", " + Text(color.g) + ", " + Text(color.b) + ", " + Text(color.a) + ")"; }
 
 }  // namespace
 

@@ -15,7 +15,8 @@ template <class F>
 void EachMaterial(Shape& shape, F&& call) {
     const std::vector<Asset<Material>>& materials = shape.Materials();
     for (size_t i = materials.size(); i-- > 0;)
-        if (Material* material = materials[i]; material && !material->ShaderName().empty() && material->ShaderName().find("Dummy") == std::string::npos)
+        if (Material* material = materials[i];
+            material && !material->ShaderName().empty() && material->ShaderName().find("Dummy") == std::string::npos)
             call(*material);
 }
 

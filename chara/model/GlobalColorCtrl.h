@@ -24,7 +24,7 @@ class GlobalColorCtrl : public SceneBehaviour {
     COMPONENT(GlobalColorCtrl, SceneBehaviour)
 public:
     static constexpr int LateStepOrder = 9000;  // after the code that sets colours, before the figures use them
-    static constexpr size_t Slots = 5;  // length of idolColors and the like; an idol's slot is her index there
+    static constexpr size_t Slots = 5;          // length of idolColors and the like; an idol's slot is her index there
     static constexpr Color defaultLastSkin{1, 231 / 255.0f, 223 / 255.0f}, defaultReddish{170 / 255.0f, 128 / 255.0f, 128 / 255.0f};
     static constexpr Color Grey{0.5f, 0.5f, 0.5f};  // neutral: materials keep their own colours
 
@@ -53,7 +53,7 @@ public:
     Asset<Material> spotLightMat;
 
     Ref<SceneObject> LED_Screen_obj;
-    Ref<Material> LED_Screen_mat;       // the material that all LED screens share
+    Ref<Material> LED_Screen_mat;        // the material that all LED screens share
     std::vector<Ref<Material>> cyaMats;  // the materials of the glow sticks
 
     ~GlobalColorCtrl() override;
@@ -81,7 +81,8 @@ public:
     // Adds materials that a registered idol got later.
     void appendMaterials(SceneObject* obj, const std::vector<Material*>& mats);
     void removeMaterials(SceneObject* obj, const std::vector<Material*>& mats);
-    const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;  // each material's original; null for unknown objects
+    // Each material's original; null for unknown objects.
+    const std::unordered_map<const Material*, Asset<Material>>* GetMat2Smat(SceneObject* obj) const;
     Material* SharedMaterial(SceneObject* obj, Material* copy) const;  // the original of a copied material
 
     void ApplyColor() { ++applyColorReq_; }  // updates the registered materials at the end of the frame

@@ -18,9 +18,9 @@ using Live::GlobalColorCtrl;
 
 namespace {
 
-const NameId id_Outline("_Outline"), id_StencilOp("_StencilOp"), id_IllumiColor("_IllumiColor"),
-    id_Color("_Color"), id_TintColor("_TintColor"), id_Irogae("_Irogae"), id_AutoIrogae("_AutoIrogae"), id_Light("_Light"), id_RimLight("_RimLight"),
-    id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor"), id_ChrColor("_ChrColor"), id_ReddishColor("_ReddishColor"), id_IsReddish("_IsReddish"),
+const NameId id_Outline("_Outline"), id_StencilOp("_StencilOp"), id_IllumiColor("_IllumiColor"), id_Color("_Color"), id_TintColor("_TintColor"),
+    id_Irogae("_Irogae"), id_AutoIrogae("_AutoIrogae"), id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLightOn"),
+    id_RimColor("_RimColor"), id_ChrColor("_ChrColor"), id_ReddishColor("_ReddishColor"), id_IsReddish("_IsReddish"),
     id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
 
 constexpr int64_t ColorSliceTicks = Stopwatch::Frequency / 100;

@@ -68,7 +68,7 @@ public:
 
     void SetVisible(bool show);  // shows or hides the meshes and what DropShadow draws
     void SwaySwitch(bool on);
-    float MeasureSway() const;   // computing time of the latest step of swaying, in frames of 1/60 s
+    float MeasureSway() const;  // computing time of the latest step of swaying, in frames of 1/60 s
 
     SceneObject* GetHeadModelTop() const { return headMesh; }
     SceneObject* GetBodyModelTop() const { return bodyMesh; }
@@ -79,18 +79,18 @@ public:
     Ref<SceneObject> body;  // the root of the whole figure
     Ref<SceneObject> head;  // the head's model; null once it has been joined
     Ref<SceneObject> Model00, BodyScale, Base, Mune2, Kubi, Atama, RFinger;
-    Ref<SceneObject> Eye;   // a point in the head that stands for both eyes
+    Ref<SceneObject> Eye;                 // a point in the head that stands for both eyes
     Ref<SceneObject> headMesh, bodyMesh;  // the nodes obj_head_GP and obj_body_GP, which hold the meshes
     float AtamaY = 0, EyesY = 0;          // heights of Atama and Eye in the world right after joining
     Vector3 initPos;                      // the body's position in the world right after joining
     float scale = 1;
-    bool isV2 = false;      // the head's second model was loaded: see DanceIdolInfo::onLive
+    bool isV2 = false;  // the head's second model was loaded: see DanceIdolInfo::onLive
 
     std::vector<HeadMeshRef> headmeshes;
     std::vector<BodyMeshRef> bodymeshes;
     std::vector<BoneInitRot> bonesRot;
 
-    Ref<EyeTracking> EyeTarget;      // on an object outside `body`; null if her eyes can't follow anything
+    Ref<EyeTracking> EyeTarget;  // on an object outside `body`; null if her eyes can't follow anything
     std::shared_ptr<FaceCtrl> face;
     Ref<CalcBone> calcBone;
     Ref<DropShadow> dshadow;

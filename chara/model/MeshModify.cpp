@@ -9,7 +9,7 @@ void MeshModify::AddAdditionalUV(Mesh& mesh, int submesh_index_body_skin, std::s
                                  std::span<const int> submesh_indices_own_color) {
     std::vector<Vector2>& kinds = mesh.EditCoordinates(2);
     kinds.assign(mesh.VertexCount(), {});
-    const auto mark = [&](int part, float Vector2::*axis, float value) {
+    const auto mark = [&](int part, float Vector2::* axis, float value) {
         if (part >= 0)
             for (uint32_t vertex : mesh.Triangles(part)) kinds[vertex].*axis = value;
     };

@@ -25,8 +25,7 @@ MotionAttributeDataCharacter::Params MotionAttributeDataCharacter::ParamsOf(cons
 
 CharacterCommuMotionCategory MotionAttributeDataCharacter::ShortNameToCharacterCommuMotionCategory(std::string_view text) {
     const auto found = std::ranges::find(ShortNames, text);
-    return found == std::end(ShortNames) ? CharacterCommuMotionCategory::None
-                                         : CharacterCommuMotionCategory(found - std::begin(ShortNames));
+    return found == std::end(ShortNames) ? CharacterCommuMotionCategory::None : CharacterCommuMotionCategory(found - std::begin(ShortNames));
 }
 
 void MotionAttributeDataCharacter::SetCategory(const ColumnNames& means, Param param, CharacterCommuMotionCategory category) {

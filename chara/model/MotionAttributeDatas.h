@@ -25,7 +25,9 @@ struct MotionAttributeDataCharacter : TableRow {
         return ShortNameToCharacterCommuMotionCategory(Cell(params, Param::CommuCategory));
     }
     bool HasCommuCategory(const ColumnNames& means) const { return GetCommuCategory(means) != CharacterCommuMotionCategory::None; }
-    void SetLumethWalkCategory(const ColumnNames& means, CharacterCommuMotionCategory category) { SetCategory(means, Param::LumethWalkCategory, category); }
+    void SetLumethWalkCategory(const ColumnNames& means, CharacterCommuMotionCategory category) {
+        SetCategory(means, Param::LumethWalkCategory, category);
+    }
     CharacterCommuMotionCategory GetLumethWalkCategory(const ColumnNames& means) const { return GetCategory(means, Param::LumethWalkCategory); }
     bool HasLumethWalkCategory(const ColumnNames& means) const { return GetLumethWalkCategory(means) != CharacterCommuMotionCategory::None; }
 

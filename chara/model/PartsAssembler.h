@@ -21,7 +21,7 @@ class PartsAssembler {
 public:
     using ResultID = CharacterResult::ID;
 
-    Routine Load();  // downloads the tables
+    Routine Load();                                                         // downloads the tables
     ResultID GetInitialSetupResult() const { return initialSetupResult_; }  // after Load: Success, or the error of the first failed table
 
     // If the table or the idol's row is missing, only the id is set.

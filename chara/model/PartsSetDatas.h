@@ -49,8 +49,7 @@ struct PartsSetDataCostume {
     PartsSetDataCharacters characters;
 
     PartsSetDataCostume() = default;
-    PartsSetDataCostume(std::string_view costume_category, int costume_number)
-        : category(costume_category), number(std::to_string(costume_number)) {}
+    PartsSetDataCostume(std::string_view costume_category, int costume_number) : category(costume_category), number(std::to_string(costume_number)) {}
 
     bool IsValid() const { return !category.empty() && !number.empty(); }
     bool IsEqual(std::string_view costume_category, int costume_number) const {

@@ -11,7 +11,7 @@ public:
     static constexpr int MAX_COUNT = 10;
 
     struct Pose {
-        std::string id;          // such as "p01"
+        std::string id;  // such as "p01"
         int variation = -1;
         bool is_direct = false;  // skips the transition into the pose
         bool operator==(const Pose&) const = default;

@@ -31,7 +31,7 @@ public:
 
 private:
     void Group(std::span<uint32_t> vertices, int axis) {
-        constexpr float Vector3::*axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
+        constexpr float Vector3::* axes[] = {&Vector3::x, &Vector3::y, &Vector3::z};
         if (axis == 3) return Join(vertices);
         const auto at = [&](uint32_t vertex) { return positions_[vertex].*axes[axis]; };
         std::ranges::sort(vertices, [&](uint32_t a, uint32_t b) { return at(a) < at(b); });

@@ -11,9 +11,7 @@ DESCRIBE_ENUM(SoulDataCharacter::Param, CharacterId, BodyScale, BodySize, CheekR
               CheekReddenIntensity, SkinColorR, SkinColorG, SkinColorB, InherentColorR, InherentColorG, InherentColorB,
               SwayBreastStiffness, SwayBreastDrag, SwayBreastFollow, SwayBreastGravity)
 
-std::string SoulDataColor3i::ToString() const {
-    return std::to_string(r) + "," + std::to_string(g) + "," + std::to_string(b);
-}
+std::string SoulDataColor3i::ToString() const { return std::to_string(r) + "," + std::to_string(g) + "," + std::to_string(b); }
 
 bool SoulDataColor3i::TryParse(std::string_view text, SoulDataColor3i& color) {
     const std::vector<std::string> parts = Strings::Split(text, ",");

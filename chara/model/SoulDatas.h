@@ -20,9 +20,25 @@ inline constexpr SoulDataColor3i SoulDataColor3i::s_invalid_value{-1, -1, -1};
 struct SoulDataCharacter : TableRow {
     RECORD(SoulDataCharacter)
     enum class Param {
-        None = -1, CharacterId, BodyScale, BodySize, CheekReddenColorR, CheekReddenColorG, CheekReddenColorB, CheekReddenIntensity,
-        SkinColorR, SkinColorG, SkinColorB, InherentColorR, InherentColorG, InherentColorB,
-        SwayBreastStiffness, SwayBreastDrag, SwayBreastFollow, SwayBreastGravity, Num,
+        None = -1,
+        CharacterId,
+        BodyScale,
+        BodySize,
+        CheekReddenColorR,
+        CheekReddenColorG,
+        CheekReddenColorB,
+        CheekReddenIntensity,
+        SkinColorR,
+        SkinColorG,
+        SkinColorB,
+        InherentColorR,
+        InherentColorG,
+        InherentColorB,
+        SwayBreastStiffness,
+        SwayBreastDrag,
+        SwayBreastFollow,
+        SwayBreastGravity,
+        Num,
     };
 
     SoulDataCharacter() = default;

@@ -15,14 +15,14 @@ public:
     enum class hittypes { Sphere, Line };
     enum class reftypes { Manager, Self };
 
-    hittypes type = hittypes::Sphere;  // unused, kept for the text format
+    hittypes type = hittypes::Sphere;    // unused, kept for the text format
     float n_radius = 0.05f, radius = 0;  // the tip's radius in model units, and in world units
     bool HitMuteForce = false;           // a hit reduces the tip's speed by the share HitMuteRate
     float HitMuteRate = 1;
 
     // For skirts: each tip is connected to the next one around the skirt, and the legs stay inside.
     bool isSkirt = false;
-    std::string sideLinkPath;  // path by which SwayManager::Init finds sideLink
+    std::string sideLinkPath;           // path by which SwayManager::Init finds sideLink
     Ref<SwayBone> sideLink, sideLink2;  // the neighbours on both sides: sideLink2 is the bone whose sideLink is this one
     float sideSpringForce = 0, sideSpringTorelance = 1;
     bool hitTwice = false, useLinkHit = false;
@@ -66,9 +66,9 @@ public:
     void KeepOut(Vector3 pushv) { curTipPos = AdjustLength(curTipPos + pushv); }
 
     // ---- after a jump of the figure ----
-    void ResetRot();                // turns the bone to its rest position
-    void ResetTipPos();             // stops the tip where its node is now
-    void MoveTipPos(Vector3 off);   // moves the tip with the figure
+    void ResetRot();               // turns the bone to its rest position
+    void ResetTipPos();            // stops the tip where its node is now
+    void MoveTipPos(Vector3 off);  // moves the tip with the figure
 
     bool IsUsable() const { return tipTrs && swayLength > 0; }
     static SwayManager* GetParentSwayManager(SceneObject* t);

@@ -12,7 +12,7 @@ class SwayCollider : public SceneBehaviour {
     COMPONENT(SwayCollider, SceneBehaviour)
 public:
     enum class types { Sphere, Capsule, Plane, Bridge };
-    enum class typeaxis1 { X, Y, Z };                                   // axis of a capsule
+    enum class typeaxis1 { X, Y, Z };                                      // axis of a capsule
     enum class typeaxis2 { plusX, minusX, plusY, minusY, plusZ, minusZ };  // the solid side of a plane
     static constexpr float SIDE_LINE_R = 0.9f;  // radius of the line between two tips, as a share of the smaller tip's radius
 

@@ -90,8 +90,9 @@ private:
     }
 
     void Property(const std::string& key, const std::string& value) {
-        const std::span<const SwayWord> words = pass_ == Pass::Managers ? std::span<const SwayWord>(ManagerWords)
-                                                : pass_ == Pass::Colliders ? std::span<const SwayWord>(ColliderWords) : std::span<const SwayWord>(BoneWords);
+        const std::span<const SwayWord> words = pass_ == Pass::Managers    ? std::span<const SwayWord>(ManagerWords)
+                                                : pass_ == Pass::Colliders ? std::span<const SwayWord>(ColliderWords)
+                                                                           : std::span<const SwayWord>(BoneWords);
         const auto word = std::ranges::find_if(words, [&](const SwayWord& w) { return w.key == key; });
         if (word == words.end()) {
             if (pass_ == Pass::Bones) OfBone(static_cast<SwayBone&>(*component_), key, value);
@@ -158,9 +159,7 @@ private:
 
 }  // namespace
 
-std::string SwayFileIO::ReadPath(std::string_view path) {
-    return Strings::Replace(path, "MODEL_00/BASE", "MODEL_00/BODY_SCALE/BASE");
-}
+std::string SwayFileIO::ReadPath(std::string_view path) { return Strings::Replace(path, "MODEL_00/BASE", "MODEL_00/BODY_SCALE/BASE"); }
 
 void SwayFileIO::Install(std::string_view text, SceneObject& figure, const std::string& fileName, float skirtGuardOffset) {
     for (const Pass pass : Passes) {
@@ -205,8 +204,8 @@ Routine SwayFileIO::ImportAsync(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle
         ApplySoulToSwayBone(*jbh->body, manager->GetSoul(charaId));
 }
 
-void SwayFileIO::Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
-                        std::string bodyName, std::string charaId) {
+void SwayFileIO::Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName, std::string bodyName,
+                        std::string charaId) {
     ImportAsync(std::move(jbh), std::move(ABHead), std::move(ABbody), std::move(headName), std::move(bodyName), std::move(charaId)).RunToEnd();
 }
 
@@ -334,9 +333,7 @@ std::string SwayFileIO::Write(const std::string& name, SceneObject& figure, bool
     return std::move(writer.text);
 }
 
-std::string SwayFileIO::FileOf(const std::string& name) {
-    return Files::Join(Files::PersistentFolder(), "Ovra/Resources/" + name + "_sway.txt");
-}
+std::string SwayFileIO::FileOf(const std::string& name) { return Files::Join(Files::PersistentFolder(), "Ovra/Resources/" + name + "_sway.txt"); }
 
 void SwayFileIO::Export(const std::string& headName, const std::string& bodyName) {
     ExportHead(headName, bodyName);

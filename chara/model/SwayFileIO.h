@@ -37,8 +37,8 @@ public:
     // Applies the texts of head and body and prepares everything that sways. Models without a text keep their stored values.
     static Routine ImportAsync(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
                                std::string bodyName, std::string charaId, float skirtGuardOffset = 0);
-    static void Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName,
-                       std::string bodyName, std::string charaId);
+    static void Import(std::shared_ptr<JointBodyHead> jbh, Asset<Bundle> ABHead, Asset<Bundle> ABbody, std::string headName, std::string bodyName,
+                       std::string charaId);
     // Applies a single text.
     static void Install(std::string_view text, SceneObject& figure, const std::string& fileName = {}, float skirtGuardOffset = 0);
 

@@ -15,7 +15,7 @@ class SwayBone;
 class SwayManager : public SceneBehaviour {
     COMPONENT(SwayManager, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 200;  // after whatever else poses the figure
+    static constexpr int LateStepOrder = 200;                                     // after whatever else poses the figure
     static constexpr float FIXED_DELTA = 0.016666668f, MAX_DELTA = 0.025000002f;  // seconds
     static constexpr int WIND_MAX = 4;
 
@@ -27,10 +27,10 @@ public:
     float sqrLineMoveLimit = 0, sqrSidelineMoveLimit = 0;  // unused: the squares of these two limits, in world units
     std::vector<Ref<SwayBone>> swayBones;                  // parents before their children
     Ref<SceneObject> BodyScale;
-    float updateSwayTime = 0;                              // computing time of the latest step, in frames of 1/60 s
-    float m_delta_time = 0;                                // smoothed length of a frame, in seconds
+    float updateSwayTime = 0;  // computing time of the latest step, in frames of 1/60 s
+    float m_delta_time = 0;    // smoothed length of a frame, in seconds
     std::array<Ref<SwayWind>, WIND_MAX> winds;
-    std::string fileName;                                  // name of the text that defines this manager
+    std::string fileName;  // name of the text that defines this manager
 
     // Finds the bones and sets their values. Skirt neighbours are found by their paths in the figure.
     void Init(SceneObject& figure);

@@ -14,27 +14,58 @@ struct SwayWord {
 };
 
 inline constexpr SwayWord ManagerWords[] = {
-    {"gravity", "gravity"}, {"springForce", "gravity", SwayWord::ReadOnly}, {"stiffnessForce", "stiffnessForce"}, {"dragForce", "dragForce"},
-    {"followForce", "followForce"}, {"lineMoveLimit", "lineMoveLimit"}, {"sidelineMoveLimit", "sidelineMoveLimit"},
+    {"gravity", "gravity"},
+    {"springForce", "gravity", SwayWord::ReadOnly},
+    {"stiffnessForce", "stiffnessForce"},
+    {"dragForce", "dragForce"},
+    {"followForce", "followForce"},
+    {"lineMoveLimit", "lineMoveLimit"},
+    {"sidelineMoveLimit", "sidelineMoveLimit"},
 };
 
 // "planeRotEuler" must come after "bridgetgt": when it is read, a bridge may become a capsule.
 inline constexpr SwayWord ColliderWords[] = {
-    {"type", "type"}, {"axis", "axis"}, {"radius", "n_radius"}, {"bridgetgt", "bridgetgt"}, {"distance", "distance"}, {"offset", "offset"},
-    {"planeAxis", "planeAxis"}, {"CapsuleSphere1", "CapsuleSphere1"}, {"CapsuleSphere2", "CapsuleSphere2", SwayWord::WriteOnly},
-    {"planeRotOn", "planeRotOn"}, {"planeRotEuler", "planeRotEuler"}, {"planeRotQ", "planeRotEuler", SwayWord::ReadOnly},
+    {"type", "type"},
+    {"axis", "axis"},
+    {"radius", "n_radius"},
+    {"bridgetgt", "bridgetgt"},
+    {"distance", "distance"},
+    {"offset", "offset"},
+    {"planeAxis", "planeAxis"},
+    {"CapsuleSphere1", "CapsuleSphere1"},
+    {"CapsuleSphere2", "CapsuleSphere2", SwayWord::WriteOnly},
+    {"planeRotOn", "planeRotOn"},
+    {"planeRotEuler", "planeRotEuler"},
+    {"planeRotQ", "planeRotEuler", SwayWord::ReadOnly},
 };
 
 inline constexpr SwayWord BoneWords[] = {
-    {"radius", "n_radius"}, {"type", "type"}, {"isSkirt", "isSkirt"},
-    {"HitMuteForce", "HitMuteForce"}, {"lineHitMuteForce", "HitMuteForce", SwayWord::ReadOnly},
-    {"HitMuteRate", "HitMuteRate"}, {"lineHitMuteRate", "HitMuteRate", SwayWord::ReadOnly},
-    {"sideLink", "sideLinkPath"}, {"limitAngle", "limitAngle"}, {"useBindDir", "useBindDir"},
-    {"minYAngle", "minYAngle"}, {"maxYAngle", "maxYAngle"}, {"minZAngle", "minZAngle"}, {"maxZAngle", "maxZAngle"},
-    {"followForce", "followForce"}, {"SkirtStiffness", "followForce", SwayWord::ReadOnly}, {"refParam", "refParam"},
-    {"stiffnessForce", "stiffnessForce"}, {"dragForce", "dragForce"}, {"hitTwice", "hitTwice"}, {"useLinkHit", "useLinkHit"},
-    {"gravity", "gravity"}, {"springForce", "gravity", SwayWord::ReadOnly}, {"colliderOffset", "colliderOffset"},
-    {"sideSpringTorelance", "sideSpringTorelance"}, {"sideSpringForce", "sideSpringForce"},
+    {"radius", "n_radius"},
+    {"type", "type"},
+    {"isSkirt", "isSkirt"},
+    {"HitMuteForce", "HitMuteForce"},
+    {"lineHitMuteForce", "HitMuteForce", SwayWord::ReadOnly},
+    {"HitMuteRate", "HitMuteRate"},
+    {"lineHitMuteRate", "HitMuteRate", SwayWord::ReadOnly},
+    {"sideLink", "sideLinkPath"},
+    {"limitAngle", "limitAngle"},
+    {"useBindDir", "useBindDir"},
+    {"minYAngle", "minYAngle"},
+    {"maxYAngle", "maxYAngle"},
+    {"minZAngle", "minZAngle"},
+    {"maxZAngle", "maxZAngle"},
+    {"followForce", "followForce"},
+    {"SkirtStiffness", "followForce", SwayWord::ReadOnly},
+    {"refParam", "refParam"},
+    {"stiffnessForce", "stiffnessForce"},
+    {"dragForce", "dragForce"},
+    {"hitTwice", "hitTwice"},
+    {"useLinkHit", "useLinkHit"},
+    {"gravity", "gravity"},
+    {"springForce", "gravity", SwayWord::ReadOnly},
+    {"colliderOffset", "colliderOffset"},
+    {"sideSpringTorelance", "sideSpringTorelance"},
+    {"sideSpringForce", "sideSpringForce"},
 };
 
 // Reads floats, flags, texts, enumerations and vectors "x,y,z". False if the text doesn't fit.

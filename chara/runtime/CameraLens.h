@@ -7,7 +7,7 @@ namespace Ovra {
 class CameraLens : public SceneBehaviour {
     COMPONENT(CameraLens, SceneBehaviour)
 public:
-    float focalLength = 35;  // millimetres
+    float focalLength = 35;     // millimetres
     float FieldOfView() const;  // vertical, in degrees
 };
 

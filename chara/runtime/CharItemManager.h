@@ -20,12 +20,12 @@ public:
     static Routine Init();  // loads the list of items
     static Routine LoadCharItemAsync(std::string item_id, bool progress_bar = true);
     static std::shared_ptr<CharItem> GetCharItem(const std::string& item_id);  // null before it is loaded
-    static std::vector<std::string> GetCharItemList();  // the names of all items; empty before the list is loaded
+    static std::vector<std::string> GetCharItemList();                         // the names of all items; empty before the list is loaded
 
     static void UnloadCharItem(const std::string& item_id);
-    static void UnloadCharItemAll();   // their bundles stay loaded
+    static void UnloadCharItemAll();  // their bundles stay loaded
     static void ReleaseBundleDataAll();
-    static void Exit();                // unloads items, bundles and the list
+    static void Exit();  // unloads items, bundles and the list
     static void Reset() { Exit(); }
 
     void OnWake() override;

@@ -242,7 +242,9 @@ void Character::SetLayerId(int layerId) {
 }
 int Character::GetLayerId() const { return state_->layerId; }
 
-float Character::GetDefaultOutlineWidth() const { return state_->desc->mode == CharacterDescriptor::Mode::Lumeth ? OutlineWidthAtHome : OutlineWidth; }
+float Character::GetDefaultOutlineWidth() const {
+    return state_->desc->mode == CharacterDescriptor::Mode::Lumeth ? OutlineWidthAtHome : OutlineWidth;
+}
 float Character::GetOutlineWidth() const { return state_->drawer ? state_->drawer->GetOutlineWidth() : GetDefaultOutlineWidth(); }
 
 void Character::SetOutlineWidth(float width) {
@@ -285,7 +287,8 @@ void Character::SetSwayRunning(bool is_on) {
 }
 
 std::vector<BoneLib::SwayManager*> Character::GetSwayManagerAll() const {
-    return state_->nodes.model_00 ? state_->nodes.model_00->GetAllBelow<BoneLib::SwayManager>(Search::ActiveOnly) : std::vector<BoneLib::SwayManager*>();
+    return state_->nodes.model_00 ? state_->nodes.model_00->GetAllBelow<BoneLib::SwayManager>(Search::ActiveOnly)
+                                  : std::vector<BoneLib::SwayManager*>();
 }
 
 BoneLib::SwayManager* Character::GetTopSwayManager() const {

@@ -105,15 +105,15 @@ public:
     DropShadow* GetDropShadow() const;
     FaceCtrl* GetFaceCtrl() const;
     EyeTracking* GetEyeTracking() const;
-    CharaInternal::IK::TurnFace* GetIK_TurnFace() const;  // null except in modes Lumeth and Test
+    CharaInternal::IK::TurnFace* GetIK_TurnFace() const;            // null except in modes Lumeth and Test
     CharaInternal::CharacterMotionPlayer* GetMotionPlayer() const;  // null except in mode Test
 
-    SceneObject* GetRootNode() const;        // the model's root
+    SceneObject* GetRootNode() const;  // the model's root
     const std::string& GetHeadAssetName() const;
     const std::string& GetBodyAssetName() const;
     SceneObject* GetModel00Node() const;
     SceneObject* GetBaseNode() const;
-    SceneObject* GetPositionNode() const;    // motions move it relative to the root
+    SceneObject* GetPositionNode() const;  // motions move it relative to the root
     SceneObject* GetScalePointNode() const;
     SceneObject* GetAtamaNode() const;
     SceneObject* GetEyeNode() const;

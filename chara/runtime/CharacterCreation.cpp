@@ -58,7 +58,8 @@ struct ModelBundles {
 
     void Unload() {
         for (Asset<Bundle>* bundle : {&head, &body})
-            if (const Asset<Bundle> loaded = std::exchange(*bundle, nullptr)) AssetBundleManager::UnloadAssetBundle(loaded, AssetBundleTag::Chara_Model);
+            if (const Asset<Bundle> loaded = std::exchange(*bundle, nullptr))
+                AssetBundleManager::UnloadAssetBundle(loaded, AssetBundleTag::Chara_Model);
     }
 };
 
@@ -109,8 +110,9 @@ std::unique_ptr<CharacterActorBase> Character::CreateActor() {
 }
 
 RoutineOf<CharacterResult::ID> Character::Build(Ref<CharacterManager> manager) {
-    static constexpr Routine (Character::*steps[])(Making&) = {&Character::TakeActor, &Character::LoadModels, &Character::MakeFigure, &Character::Animate,
-                                                               &Character::PrepareDrawing};
+    static constexpr Routine (Character::* steps[])(Making&) = {
+        &Character::TakeActor, &Character::LoadModels, &Character::MakeFigure, &Character::Animate, &Character::PrepareDrawing,
+    };
     co_await Until([&] { return manager->IsInitialSetupDone(); });
     if (manager->GetInitialSetupResult() != Result::Success) co_return Result::Error_ManagerFault;
     Making making{manager};
@@ -187,7 +189,8 @@ Routine Character::MakeFigure(Making& making) {
     info->EyeTracking = true;
     const auto joint = s.joint_body_head = std::make_shared<BoneLib::JointBodyHead>();
     co_await joint->InitializeAsync(CharacterManager::CreateUniqueName(), head, body, making.shadow, info, DropShadow::Shadow::CIRCLE, true);
-    if (!joint->IsComplete()) co_return void(making.result = joint->body ? Result::Error_HeadModelBundleNotFound : Result::Error_BodyModelBundleNotFound);
+    if (!joint->IsComplete())
+        co_return void(making.result = joint->body ? Result::Error_HeadModelBundleNotFound : Result::Error_BodyModelBundleNotFound);
 
     if (UsesBundles(desc)) {
         if (desc.costumeName == "sr" && body) ColorVariation::ReplaceCommonTextures(desc, body, *joint->GetBodyModelTop());
@@ -285,11 +288,13 @@ Routine Character::CreateDrawer(Making& making) {
     using ModelLib::CharacterDrawInfo;
     State& s = *state_;
     const auto read = [&](const std::string& name, SceneObject& part, const Asset<TextAsset>& text) {
-        return UsesBundles(*s.desc) ? CharacterDrawInfo::ImportFromTextAssetOrCreate(name, part, text) : CharacterDrawInfo::ImportOrCreate(name, part);
+        return UsesBundles(*s.desc) ? CharacterDrawInfo::ImportFromTextAssetOrCreate(name, part, text)
+                                    : CharacterDrawInfo::ImportOrCreate(name, part);
     };
     s.drawer = Host()->Add<ModelLib::CharacterDrawer>();
     co_await s.drawer->CreateAsync(uid_, Host(), s.chr_id, s.soul, s.nodes.head_model, s.nodes.body_model, s.joint_body_head,
-                                   read(s.headAssetName, *s.nodes.head_model, making.headInfo), read(s.bodyAssetName, *s.nodes.body_model, making.bodyInfo));
+                                   read(s.headAssetName, *s.nodes.head_model, making.headInfo),
+                                   read(s.bodyAssetName, *s.nodes.body_model, making.bodyInfo));
     s.drawer->SetLayerId(s.layerId);
     s.drawer->SetOutlineWidth(GetDefaultOutlineWidth());
     making.manager->RegisterDrawer(*s.drawer);

@@ -23,10 +23,10 @@ public:
         Dance,   // no actor: her owner moves her
         Lumeth,  // the 3D home
         Login,
-        Commu,   // stories
+        Commu,  // stories
         Gasha,
         Etc,
-        Test,    // plays any clip
+        Test,  // plays any clip
         Num,
     };
     enum class UseModelBundle {

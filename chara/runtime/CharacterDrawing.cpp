@@ -33,8 +33,8 @@ void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
     ReleaseDrawing();
     for (Camera* camera : list) {
         const int index = int(cameras_.size());
-        TargetCamera& target = cameras_.emplace_back(
-            TargetCamera{camera, Commands::Make(Format("chr.opa({0})", index)), Commands::Make(Format("chr.alp({0})", index))});
+        TargetCamera& target =
+            cameras_.emplace_back(TargetCamera{camera, Commands::Make(Format("chr.opa({0})", index)), Commands::Make(Format("chr.alp({0})", index))});
         camera->Attach(*target.command_buffer_opaque, CameraMoment::BeforeOpaque);
         camera->Attach(*target.command_buffer_transparent, CameraMoment::BeforeTransparent);
         drawManagerComponents_.push_back(camera->Host()->Add<CharacterDrawManager>());
@@ -115,7 +115,8 @@ void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
         }
     if (depthCommandBuffer_) depthCommandBuffer_->Clear();
 
-    if (std::exchange(reqSortDrawer_, false)) std::ranges::sort(drawers_, {}, [](const Ref<CharacterDrawer>& drawer) { return drawer->GetLayerId(); });
+    if (std::exchange(reqSortDrawer_, false))
+        std::ranges::sort(drawers_, {}, [](const Ref<CharacterDrawer>& drawer) { return drawer->GetLayerId(); });
     for (size_t i = drawers_.size(); i-- > 0;) {
         const CharacterDrawer& drawer = *drawers_[i];
         if (const TargetCamera* target = cameraOf(drawer); target && target->camera) {

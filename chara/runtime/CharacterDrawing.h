@@ -36,9 +36,9 @@ public:
     void RegisterCameras(const std::vector<Camera*>& cameras);  // replaces the cameras registered before
     void DeRegisterCamera(Camera* camera);                      // works only if no other camera is registered
     bool IsRegistered(const Camera* camera) const;
-    void RegisterDepthCamera(Camera* camera);                   // draws the characters before the other cameras do, without outlines
+    void RegisterDepthCamera(Camera* camera);  // draws the characters before the other cameras do, without outlines
     void DeRegisterDepthCamera(Camera* camera);
-    void RegisterMirror(Camera* camera);                        // shows the same characters as the first registered camera
+    void RegisterMirror(Camera* camera);                                        // shows the same characters as the first registered camera
     void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // uses the first camera if `camera` isn't registered
 
     // ---- drawers ----
@@ -55,7 +55,7 @@ public:
     Asset<Shader> GetOutlineOnlyShader() const;
     Asset<Shader> GetMergedBodyShader() const;
     Asset<Shader> GetMergedEyeShader() const;
-    Asset<Material> GetSpotlightMaterial() const;                      // null until a figure with a spotlight exists
+    Asset<Material> GetSpotlightMaterial() const;                          // null until a figure with a spotlight exists
     Asset<Material> CreateSpotlightMaterial(Material* in_asset_material);  // a copy of the model's material
     void SetSpotlightColor(int chara_index, const Color& color);
     ZShift GetZShiftFace() const { return zShiftFace_; }

@@ -28,7 +28,8 @@ Routine ColorVariationAssets::LoadAsync() {
         for (const std::string& name : bundleNames) part.bundles.push_back(BundleBatch::Get(*downloader, name));
         if (!std::ranges::all_of(part.bundles, [](const Asset<Bundle>& bundle) { return bool(bundle); })) return false;
         if (part.is_require) {
-            const bool hasModel = std::ranges::any_of(part.bundles.front()->AssetPaths(), [](const std::string& path) { return path.ends_with(".blueprint"); });
+            const bool hasModel =
+                std::ranges::any_of(part.bundles.front()->AssetPaths(), [](const std::string& path) { return path.ends_with(".blueprint"); });
             part.contain = hasModel ? ColorVariationAsset::Contain::Full : ColorVariationAsset::Contain::Additional;
         }
         return true;
@@ -60,7 +61,9 @@ std::string ReplaceAll(std::string text, std::string_view what, std::string_view
 
 }  // namespace
 
-bool IsColorVariCostume(std::string_view costume_name, int costume_number) { return (costume_name == "ss" || costume_name == "sr") && costume_number > 99; }
+bool IsColorVariCostume(std::string_view costume_name, int costume_number) {
+    return (costume_name == "ss" || costume_name == "sr") && costume_number > 99;
+}
 
 std::string GetBaseTextureName(std::string_view costume_name, std::string_view name) {
     const auto isDigit = [&](size_t at) { return name[at] >= '0' && name[at] <= '9'; };
@@ -89,7 +92,8 @@ void ReplaceTextures(const CharacterDescriptor& desc, const std::vector<Asset<Bu
 void ReplaceCommonTextures(const CharacterDescriptor& desc, const Asset<Bundle>& bundle, SceneObject& model) {
     Textures textures;
     for (const Asset<Texture>& texture : bundle->GetAll<Texture>())
-        if (texture->Name().find(desc.id) != std::string::npos) textures.try_emplace(ReplaceAll(texture->Name(), desc.id, desc.costumeVariation), texture);
+        if (texture->Name().find(desc.id) != std::string::npos)
+            textures.try_emplace(ReplaceAll(texture->Name(), desc.id, desc.costumeVariation), texture);
     Replace(textures, model);
 }
 

@@ -47,8 +47,8 @@ public:
     void SetMaterial(Material* material_eye);
     void SetVisible(bool sw);
 
-    bool on = true;   // false: the eyes look straight ahead
-    float scale = 1;  // tiling of the texture on the eye
+    bool on = true;                // false: the eyes look straight ahead
+    float scale = 1;               // tiling of the texture on the eye
     float eye_rx = 0, eye_ry = 0;  // direction of the eyes: sideways and up, in degrees
 
     void OnStep() override;  // can be called again in the same frame when the camera has moved

@@ -41,7 +41,8 @@ const std::array<Mouth, std::size(Lips)> LipShapes = [] {
 const std::array<std::string_view, 60> FaceCtrl::lipChar = {
     "ア", "イ", "ウ", "エ", "オ", "カ", "キ", "ク", "ケ", "コ", "サ", "シ", "ス", "セ", "ソ", "タ", "チ", "ツ", "テ", "ト",
     "ナ", "ニ", "ヌ", "ネ", "ノ", "ハ", "ヒ", "フ", "ヘ", "ホ", "マ", "ミ", "ム", "メ", "モ", "ヤ", "",   "ユ", "",   "ヨ",
-    "ラ", "リ", "ル", "レ", "ロ", "ワ", "",   "",   "",   "ヲ", "ン", "",   "",   "",   "＿", "ァ", "ィ", "ゥ", "ェ", "ォ"};
+    "ラ", "リ", "ル", "レ", "ロ", "ワ", "",   "",   "",   "ヲ", "ン", "",   "",   "",   "＿", "ァ", "ィ", "ゥ", "ェ", "ォ",
+};
 
 FaceCtrl::FaceCtrl(std::string_view objName, const Live::DanceIdolInfo& info) : facialID_(info.facialID) {
     if (const auto model = info.model) eyes_ = model->EyeTarget;
@@ -258,7 +259,11 @@ int FaceCtrl::ConvLip(int n) {
     switch (n) {
         case 50: return 5;
         case 54: return -1;
-        case 55: case 56: case 57: case 58: case 59: return n - 49;
+        case 55:
+        case 56:
+        case 57:
+        case 58:
+        case 59: return n - 49;
         default: return n % 5;
     }
 }

@@ -27,8 +27,9 @@ class FaceCtrl {
 public:
     // Names of the expressions
     static constexpr std::array<std::string_view, FaceBlendParam::Expressions> facialMenu = {
-        "通常", "明るい", "興味", "安堵", "照れる", "微笑み", "泣き笑い", "困り笑い", "真剣", "不敵な笑い", "企み", "考える", "きょとん", "驚き",
-        "超驚き", "呆れ", "不機嫌", "怒り", "不安", "哀しみ", "泣き", "痛い", "拗ねる", "嫌そう", "つまらない", "がっかり", "右ウィンク", "左ウィンク"};
+        "通常", "明るい", "興味",     "安堵",   "照れる",     "微笑み",   "泣き笑い",   "困り笑い",  "真剣", "不敵な笑い",
+        "企み", "考える", "きょとん", "驚き",   "超驚き",     "呆れ",     "不機嫌",     "怒り",      "不安", "哀しみ",
+        "泣き", "痛い",   "拗ねる",   "嫌そう", "つまらない", "がっかり", "右ウィンク", "左ウィンク"};
     static const std::array<std::string_view, 60> lipChar;  // syllables for SetLip, some of them empty
 
     // Looks for the face below the scene object called objName.

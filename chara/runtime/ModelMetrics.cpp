@@ -27,7 +27,8 @@ MeshMetrics CreateMeshMetrics(const SkinnedShape& rend) {
     const Mesh& mesh = *rend.mesh;
     MeshMetrics metrics{mesh.Name(), int(mesh.BlendShapes().size()), int(mesh.VertexCount())};
     for (const BoneWeights& vertex : mesh.Weights())
-        if (const auto bones = std::ranges::count_if(vertex.weights, [](float weight) { return weight > 0; })) ++metrics.infulence_vertices[size_t(bones) - 1];
+        if (const auto bones = std::ranges::count_if(vertex.weights, [](float weight) { return weight > 0; }))
+            ++metrics.infulence_vertices[size_t(bones) - 1];
     for (int i = 0; i < mesh.SubMeshCount(); ++i) metrics.index_count += metrics.sub_meshes.emplace_back(int(mesh.Triangles(i).size())).index_count;
     return metrics;
 }

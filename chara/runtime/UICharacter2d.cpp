@@ -55,7 +55,9 @@ void UICharacter2d::SetSprite(Asset<Sprite> iSprite) {
     irImage_->sprite = std::move(iSprite);
 }
 
-void UICharacter2d::AttachSprite(const std::string& bundle) { SpriteAssetManager::Instance()->AttachSprite(bundle, bundle + "/main", irImage_.Get()); }
+void UICharacter2d::AttachSprite(const std::string& bundle) {
+    SpriteAssetManager::Instance()->AttachSprite(bundle, bundle + "/main", irImage_.Get());
+}
 
 void UICharacter2d::ChangeNaviSprite(enNAVI iType) {
     if (const auto data = SpriteAssetManager::Instance()->GetFromCacheOrLoad(NaviBundleName(iType), NaviSpritePath(iType)); data->loaded)

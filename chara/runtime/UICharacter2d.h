@@ -32,7 +32,7 @@ public:
 
     void SetSprite(Asset<Sprite> iSprite);
     void AttachSprite(const std::string& bundle);  // shows the bundle's main picture as soon as it is loaded
-    void ChangeNaviSprite(enNAVI iType);  // keeps the old picture if the new one isn't loaded yet
+    void ChangeNaviSprite(enNAVI iType);           // keeps the old picture if the new one isn't loaded yet
     void SetName(std::string_view iName);
     void SetText(std::string_view iText);
     void RegistTouchEvent(std::function<void()> iTouchEvent);

@@ -19,9 +19,9 @@ public:
     void PlayAnimation(Asset<Clip> clip, float in_speed = 1);
     void Play(float in_speed = 1);  // restarts the clip
     void Stop();
-    void SetEnded();                // jumps to the clip's end
+    void SetEnded();  // jumps to the clip's end
     bool IsNowAnimationEnded() const;
-    void Release();                 // puts the controller's own clip back
+    void Release();  // puts the controller's own clip back
 
     void OnWake() override;
     void OnStart() override { Stop(); }

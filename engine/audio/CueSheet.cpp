@@ -12,9 +12,7 @@ std::shared_ptr<const CueSheet> CueSheet::Load(const std::string& sheetPath, con
     return CueSheetFile::Read(sheetPath, bankPath);
 }
 
-bool CueSheet::IsStreaming(const std::string& sheetPath) {
-    return CueSheetFile::IsStreaming(sheetPath).value_or(false);
-}
+bool CueSheet::IsStreaming(const std::string& sheetPath) { return CueSheetFile::IsStreaming(sheetPath).value_or(false); }
 
 const Cue* CueSheet::Find(std::string_view name) const {
     auto found = std::ranges::find(cues_, name, &Cue::name);

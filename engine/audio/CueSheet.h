@@ -26,7 +26,7 @@ struct CueWave {
 struct CueTrack {
     RECORD(CueTrack)
     int wave = 0;
-    int64_t offset = 0;           // when it starts, in samples of the cue
+    int64_t offset = 0;  // when it starts, in samples of the cue
     float volume = 1;
     std::vector<std::string> in;  // the track is heard while the latest switch cue's switchTo is in this list; empty: always
 };

@@ -46,12 +46,9 @@ void Check(bool good, const char* what) {
 }
 
 // The checksum also covers the length of the index, as all positions depend on it.
-uLong SumOfHeader(const Header& header) {
-    return crc32_z(0, reinterpret_cast<const uint8_t*>(&header.indexBytes), sizeof header.indexBytes);
-}
+uLong SumOfHeader(const Header& header) { return crc32_z(0, reinterpret_cast<const uint8_t*>(&header.indexBytes), sizeof header.indexBytes); }
 uint32_t Sum(const Header& header, const std::vector<uint8_t>& file) {
-    return static_cast<uint32_t>(
-        crc32_z(SumOfHeader(header), file.data() + sizeof header, file.size() - sizeof header));
+    return static_cast<uint32_t>(crc32_z(SumOfHeader(header), file.data() + sizeof header, file.size() - sizeof header));
 }
 
 struct File {
@@ -82,8 +79,7 @@ void CheckWave(const CueWave& wave, uint64_t room) {
     Check(wave.offset % 16 == 0, "a wave does not lie on its step");
     Check(wave.streamed || (wave.bytes <= room && wave.offset <= room - wave.bytes), "a wave lies outside");
     if (wave.compressed) Check(wave.rate == Cue::Rate, "a long wave has another rate");
-    else Check(!wave.streamed && wave.bytes == static_cast<uint64_t>(wave.samples) * wave.channels * 2,
-               "a wave has another size than its samples");
+    else Check(!wave.streamed && wave.bytes == static_cast<uint64_t>(wave.samples) * wave.channels * 2, "a wave has another size than its samples");
 }
 
 void CheckCue(Cue& cue, const std::vector<CueWave>& waves) {
@@ -128,8 +124,7 @@ void OpenBank(WaveData& data, const std::vector<CueWave>& waves, const std::stri
     File file(path);
     Check(file.size >= static_cast<int64_t>(sizeof(Header)), "its wave bank is missing");
     Header header;
-    Check(file.Read(&header, sizeof header, 0) && std::memcmp(header.tag, BankTag, 4) == 0 &&
-              header.version == Version && header.check == wanted,
+    Check(file.Read(&header, sizeof header, 0) && std::memcmp(header.tag, BankTag, 4) == 0 && header.version == Version && header.check == wanted,
           "its wave bank belongs to another sheet");
     uLong sum = SumOfHeader(header);
     std::vector<uint8_t> piece(1 << 18);
@@ -141,8 +136,7 @@ void OpenBank(WaveData& data, const std::vector<CueWave>& waves, const std::stri
     Check(sum == header.check, "its wave bank is damaged");
     data.bankStart = Align(sizeof header + header.indexBytes);
     for (const CueWave& wave : waves)
-        Check(!wave.streamed || (wave.bytes <= static_cast<uint64_t>(file.size) &&
-                                 wave.offset <= file.size - wave.bytes &&
+        Check(!wave.streamed || (wave.bytes <= static_cast<uint64_t>(file.size) && wave.offset <= file.size - wave.bytes &&
                                  data.bankStart <= file.size - wave.bytes - wave.offset),
               "a wave lies outside the wave bank");
     data.bank = file.Release();
@@ -219,8 +213,8 @@ CueSheetFile::Written CueSheetFile::Write(std::vector<Cue> cues, std::span<const
                 target.push_back(static_cast<uint8_t>(value >> 8));
             }
         }
-        index.waves.push_back({static_cast<int64_t>(wave.samples.size()) / wave.channels, wave.rate, wave.channels,
-                               wave.compressed, wave.streamed, offset, target.size() - offset});
+        index.waves.push_back({static_cast<int64_t>(wave.samples.size()) / wave.channels, wave.rate, wave.channels, wave.compressed, wave.streamed,
+                               offset, target.size() - offset});
     }
     Written written;
     if (!bank.empty()) {

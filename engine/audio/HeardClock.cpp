@@ -16,8 +16,7 @@ void HeardClock::Asked(int64_t now, int64_t frame) {
     const double earliest = *std::min_element(lead_, lead_ + std::min<int64_t>(asked_, Remembered));
     const double start = start_.load(std::memory_order_relaxed);
     const double off = earliest - start;
-    start_.store(start == Unknown || std::fabs(off) > Gap ? earliest : start + std::clamp(off, -Step, Step),
-                 std::memory_order_relaxed);
+    start_.store(start == Unknown || std::fabs(off) > Gap ? earliest : start + std::clamp(off, -Step, Step), std::memory_order_relaxed);
 }
 
 double HeardClock::Heard(int64_t now) const {

@@ -71,8 +71,7 @@ float Load() { return SoundSystem::Get().GetMixer().Load(); }
 int64_t MemoryBytes() {
     SoundSystem& system = SoundSystem::Get();
     int64_t bytes = system.StreamBytes() + system.GetMixer().Touches().MemoryBytes();
-    for (const std::string& name : SoundRegistry::Names())
-        bytes += static_cast<int64_t>(SoundRegistry::Find(name)->sheet->Data().bytes.size());
+    for (const std::string& name : SoundRegistry::Names()) bytes += static_cast<int64_t>(SoundRegistry::Find(name)->sheet->Data().bytes.size());
     return bytes;
 }
 

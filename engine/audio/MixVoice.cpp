@@ -23,8 +23,7 @@ bool PlaceTrail::Find(double frame, double& place) const {
         double found = static_cast<double>(entry.place.load(std::memory_order_relaxed)) / PlaceOne;
         if (past > 0) found += past * static_cast<double>(entry.step.load(std::memory_order_relaxed)) / PlaceOne;
         if (index + 1 < count)
-            found = std::min(found, static_cast<double>(entries_[(index + 1) % Length].place.load(
-                                        std::memory_order_relaxed)) / PlaceOne);
+            found = std::min(found, static_cast<double>(entries_[(index + 1) % Length].place.load(std::memory_order_relaxed)) / PlaceOne);
         std::atomic_thread_fence(std::memory_order_acquire);
         if (count_.load(std::memory_order_relaxed) - oldest > Length) continue;  // overwritten while reading
         place = found;
@@ -49,6 +48,5 @@ float LevelFade::Advance(int passed) {
 }
 
 bool MixVoice::CanStart() const {
-    return std::all_of(tracks, tracks + trackCount,
-                       [](const MixTrack& track) { return !track.stream || track.stream->CanStart(); });
+    return std::all_of(tracks, tracks + trackCount, [](const MixTrack& track) { return !track.stream || track.stream->CanStart(); });
 }

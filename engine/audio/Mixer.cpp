@@ -151,8 +151,7 @@ void Mixer::Take(const Order& order) {
             voice.fade.To(0, std::max(order.fade, Block));
             break;
         case Order::Kind::Switch:
-            for (int i = 0; i < voice.trackCount; ++i)
-                voice.tracks[i].fade.To((order.tracks >> i) & 1 ? 1.0f : 0.0f, order.fade);
+            for (int i = 0; i < voice.trackCount; ++i) voice.tracks[i].fade.To((order.tracks >> i) & 1 ? 1.0f : 0.0f, order.fade);
             break;
         case Order::Kind::Release:
             voiceCount_ = static_cast<int>(std::remove(voices_, voices_ + voiceCount_, &voice) - voices_);
@@ -189,8 +188,7 @@ bool Mixer::Mix(MixVoice& voice) {
     int at = 0;
     bool over = false;
     while (at < Block) {
-        const CuePlace place = (static_cast<CuePlace>(course.Fold(voice.place >> PlaceBits)) << PlaceBits) |
-                               (voice.place & (PlaceOne - 1));
+        const CuePlace place = (static_cast<CuePlace>(course.Fold(voice.place >> PlaceBits)) << PlaceBits) | (voice.place & (PlaceOne - 1));
         if (place >= limit) {
             over = true;
             break;
@@ -198,8 +196,7 @@ bool Mixer::Mix(MixVoice& voice) {
         const int frames = static_cast<int>(std::min<CuePlace>(Block - at, (limit - place + voice.step - 1) / voice.step));
         for (int i = 0; i < voice.trackCount; ++i) {
             if (gains[i] == 0 && slopes[i] == 0) continue;
-            AddTrack({&buses_[voice.bus][at * 2], frames, gains[i] + slopes[i] * at, slopes[i]}, voice.tracks[i], place,
-                     voice.place, voice.step);
+            AddTrack({&buses_[voice.bus][at * 2], frames, gains[i] + slopes[i] * at, slopes[i]}, voice.tracks[i], place, voice.place, voice.step);
             busUsed_[voice.bus] = true;
         }
         at += frames;
@@ -299,11 +296,9 @@ void Mixer::WaitForDecoder() {
     const uint32_t handed = handed_.load(std::memory_order_relaxed);
     for (uint32_t at = taken_.load(std::memory_order_relaxed); at != handed; ++at) {
         const Order& order = queue_[at % QueueLength];
-        if (order.kind == Order::Kind::Start)
-            wait(*order.voice, static_cast<int64_t>(order.voice->place >> PlaceBits) + SoundStream::FirstPiece);
+        if (order.kind == Order::Kind::Start) wait(*order.voice, static_cast<int64_t>(order.voice->place >> PlaceBits) + SoundStream::FirstPiece);
     }
-    for (int i = 0; i < voiceCount_; ++i)
-        wait(*voices_[i], static_cast<int64_t>((voices_[i]->place + voices_[i]->step * Block) >> PlaceBits) + 3);
+    for (int i = 0; i < voiceCount_; ++i) wait(*voices_[i], static_cast<int64_t>((voices_[i]->place + voices_[i]->step * Block) >> PlaceBits) + 3);
 }
 
 float Mixer::Peak(int bus, int channel, double frame) const {

@@ -6,8 +6,8 @@
 #include <span>
 
 #include "engine/audio/AudioDevice.h"
-#include "engine/audio/TouchMixer.h"
 #include "engine/audio/MixVoice.h"
+#include "engine/audio/TouchMixer.h"
 
 class Mixer : public AudioDevice::Producer {
 public:
@@ -20,7 +20,7 @@ public:
         bool paused = false;
         MixVoice* voice = nullptr;
         float gain = 0;
-        int fade = 0;        // in sample frames; used by Start, Stop and Switch
+        int fade = 0;  // in sample frames; used by Start, Stop and Switch
         CuePlace step = PlaceOne;
         uint32_t tracks = 0;  // one bit for each track that is heard after a switch
     };

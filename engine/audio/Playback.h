@@ -14,7 +14,7 @@ public:
     bool IsPaused() const;
 
     // The place in the cue that is heard now. When the cue loops, it goes back to the beginning of the loop.
-    int64_t Position() const;         // milliseconds
+    int64_t Position() const;  // milliseconds
     double PositionSeconds() const;
 
     // These two describe the cue's wave that has the most samples.

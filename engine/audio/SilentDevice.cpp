@@ -4,8 +4,7 @@
 
 #include "engine/core/Clock.h"
 
-SilentDevice::SilentDevice(Producer& producer)
-    : producer_(producer), start_(Clock::Now()), first_(producer.Produced()), last_(start_) {}
+SilentDevice::SilentDevice(Producer& producer) : producer_(producer), start_(Clock::Now()), first_(producer.Produced()), last_(start_) {}
 
 void SilentDevice::Advance(int64_t now) {
     constexpr int64_t Stopped = Clock::Second / 2;
@@ -18,6 +17,4 @@ void SilentDevice::Advance(int64_t now) {
     }
 }
 
-double SilentDevice::Heard(int64_t now) const {
-    return first_ + static_cast<double>(now - start_) * Rate / Clock::Second;
-}
+double SilentDevice::Heard(int64_t now) const { return first_ + static_cast<double>(now - start_) * Rate / Clock::Second; }

@@ -16,15 +16,15 @@ struct SoundSystem::Sound {
 
     bool isPaused = false;  // set by its Playback; its source has a flag of its own
     bool isStopping = false;
-    bool isShort = false;   // may be ended when there are too many sounds
+    bool isShort = false;  // may be ended when there are too many sounds
     int fadeInMs = 0;
-    int fadeOutMs = -1;     // -1: no fade-out, or the mixer has already been told
+    int fadeOutMs = -1;  // -1: no fade-out, or the mixer has already been told
 
     std::string section;  // what the latest switch cue has chosen
     int sectionFadeMs = 0;
     bool sectionChanged = false;
 
     Mixer::Order told{.kind = Mixer::Order::Kind::EndOfBatch};  // the latest settings sent to the mixer; EndOfBatch: none yet
-    int64_t seenFrom = 0;          // the frame of the game in which it was started or last unpaused
-    mutable double lastPlace = 0;  // in samples of the cue; keeps growing when it loops
+    int64_t seenFrom = 0;                                       // the frame of the game in which it was started or last unpaused
+    mutable double lastPlace = 0;                               // in samples of the cue; keeps growing when it loops
 };

@@ -8,7 +8,6 @@ DESCRIBE(SoundErrors)
 
 void SoundErrors::OnStep() {
     const int late = SoundSystem::LateBlocks();
-    if (late > reported_)
-        Log::Warning("long sounds were decoded too late: " + std::to_string(late - reported_) + " blocks were silent");
+    if (late > reported_) Log::Warning("long sounds were decoded too late: " + std::to_string(late - reported_) + " blocks were silent");
     reported_ = late;
 }

@@ -30,8 +30,7 @@ Playback SoundSource::Start(const std::shared_ptr<const CueSheet>& sheet, const 
         system.Switch(*this, sheet, *cue);
         return {};
     }
-    const Playback started = system.Play(
-        {.source = this, .sheet = sheet, .cue = cue, .ms = startTime_, .loop = loop_, .fadeInMs = FadeIn()});
+    const Playback started = system.Play({.source = this, .sheet = sheet, .cue = cue, .ms = startTime_, .loop = loop_, .fadeInMs = FadeIn()});
     if (started != Playback()) last_ = started;
     return started;
 }
@@ -54,9 +53,7 @@ SoundSource::Status SoundSource::GetStatus() const {
 
 bool SoundSource::IsFadingOut() const { return SoundSystem::Get().IsFadingOut(*this); }
 
-int64_t SoundSource::Time() const {
-    return last_.GetStatus() == Playback::Status::Removed ? lastTime_ : last_.Position();
-}
+int64_t SoundSource::Time() const { return last_.GetStatus() == Playback::Status::Removed ? lastTime_ : last_.Position(); }
 
 void SoundSource::OnDestroyed() { SoundSystem::Forget(*this); }
 SoundSource::~SoundSource() { SoundSystem::Forget(*this); }

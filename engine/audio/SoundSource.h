@@ -46,7 +46,7 @@ public:
 
     Status GetStatus() const;
     bool IsFadingOut() const;  // all its sounds have been stopped and are fading out; GetStatus still returns Playing
-    int64_t Time() const;  // in milliseconds: the place in the newest cue; if that has ended, where the most recently ended cue stopped
+    int64_t Time() const;      // in milliseconds: the place in the newest cue; if that has ended, where the most recently ended cue stopped
 
     // With a fader, sounds fade in and out for these times. Without one they start and stop at once.
     void AttachFader() { hasFader_ = true; }

@@ -11,8 +11,7 @@
 #include "engine/core/Log.h"
 
 SoundStream::SoundStream(std::shared_ptr<const CueSheet> sheet, const CueTrack& track, CueCourse course, int64_t start)
-    : sheet_(std::move(sheet)), track_(track), course_(course), start_(start), ring_(Capacity * 2), decoded_(start),
-      needed_(start) {}
+    : sheet_(std::move(sheet)), track_(track), course_(course), start_(start), ring_(Capacity * 2), decoded_(start), needed_(start) {}
 
 SoundStream::~SoundStream() = default;
 

@@ -16,9 +16,7 @@ struct CueCourse {
     int64_t loopBegin = 0, loopEnd = 0;  // both 0: no loop
 
     bool Loops() const { return loopEnd > loopBegin; }
-    int64_t Fold(int64_t place) const {
-        return Loops() && place >= loopEnd ? loopBegin + (place - loopBegin) % (loopEnd - loopBegin) : place;
-    }
+    int64_t Fold(int64_t place) const { return Loops() && place >= loopEnd ? loopBegin + (place - loopBegin) % (loopEnd - loopBegin) : place; }
 };
 
 class SoundStream {

@@ -19,7 +19,7 @@ constexpr size_t MostSounds = 64;
 constexpr int64_t Grace = Clock::Second;  // time for a lost output to come back, before the silent device replaces it
 constexpr int64_t RetryEvery = Clock::Second / 4;
 constexpr double Ahead = AudioDevice::Rate / 10;  // how many sample frames Heard() may be ahead of the produced ones
-constexpr int LeaveMs = 300;  // fade-out of a sound whose source is destroyed or whose sheet is removed
+constexpr int LeaveMs = 300;                      // fade-out of a sound whose source is destroyed or whose sheet is removed
 
 std::unique_ptr<SoundSystem> instance;
 
@@ -174,14 +174,12 @@ void SoundSystem::Update(Sound& sound) {
         wanted.kind = Kind::Start;
         wanted.fade = static_cast<int>(SamplesOf(sound.fadeInMs));
     }
-    if (isNew || wanted.paused != sound.told.paused || wanted.gain != sound.told.gain || wanted.step != sound.told.step)
-        batch_.push_back(wanted);
+    if (isNew || wanted.paused != sound.told.paused || wanted.gain != sound.told.gain || wanted.step != sound.told.step) batch_.push_back(wanted);
     sound.told = wanted;
     sound.told.kind = Kind::Change;
 
     if (sound.sectionChanged) {
-        Mixer::Order order{.kind = Kind::Switch, .voice = &sound.voice,
-                           .fade = isNew ? 0 : static_cast<int>(SamplesOf(sound.sectionFadeMs))};
+        Mixer::Order order{.kind = Kind::Switch, .voice = &sound.voice, .fade = isNew ? 0 : static_cast<int>(SamplesOf(sound.sectionFadeMs))};
         for (size_t i = 0; i < sound.cue->tracks.size(); ++i)
             if (IsHeardIn(sound.cue->tracks[i], sound.section)) order.tracks |= 1u << i;
         batch_.push_back(order);
@@ -269,7 +267,8 @@ void SoundSystem::End(Sound& sound, bool byItself, int fadeOutMs) {
     ended->source = nullptr;
     ended->fadeOutMs = fadeOutMs;
     if (ended->told.kind != Mixer::Order::Kind::EndOfBatch) leaving_.push_back(std::move(ended));
-    else for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer doesn't know the sound yet
+    else
+        for (auto& stream : ended->streams) decoder_.Remove(stream);  // the mixer doesn't know the sound yet
     if (source && !HasSounds(*source)) source->endedByItself_ = byItself;
 }
 

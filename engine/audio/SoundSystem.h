@@ -92,9 +92,9 @@ private:
     uint64_t surroundings_ = 0;
     mutable double heard_ = 0;
 
-    std::vector<std::unique_ptr<Sound>> sounds_;    // oldest first
-    std::vector<std::unique_ptr<Sound>> leaving_;   // ended, but the mixer still uses them
-    std::vector<std::unique_ptr<Sound>> spare_;     // unused ones, for the next sounds
+    std::vector<std::unique_ptr<Sound>> sounds_;   // oldest first
+    std::vector<std::unique_ptr<Sound>> leaving_;  // ended, but the mixer still uses them
+    std::vector<std::unique_ptr<Sound>> spare_;    // unused ones, for the next sounds
     std::vector<Mixer::Order> batch_;
     uint64_t lastSerial_ = 0;
     int64_t frame_ = 0;

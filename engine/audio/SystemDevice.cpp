@@ -12,7 +12,7 @@
 namespace {
 // If an output requests no data for this long, it is lost. Some take a while to start, or request two seconds of sound in advance.
 constexpr int64_t Silence = 3 * Clock::Second;
-}
+}  // namespace
 
 std::unique_ptr<AudioDevice> SystemDevice::Open(Producer& producer) {
     // Without an output, the attempt would take time, and the system's library would log many messages.
@@ -41,9 +41,7 @@ SystemDevice::~SystemDevice() {
     if (id_) SDL_CloseAudioDevice(id_);
 }
 
-bool SystemDevice::IsLost() const {
-    return SDL_GetAudioDeviceStatus(id_) == SDL_AUDIO_STOPPED || Clock::Now() - lastAsked_ > Silence;
-}
+bool SystemDevice::IsLost() const { return SDL_GetAudioDeviceStatus(id_) == SDL_AUDIO_STOPPED || Clock::Now() - lastAsked_ > Silence; }
 
 void SystemDevice::Fill(void* self, uint8_t* bytes, int size) {
     auto& device = *static_cast<SystemDevice*>(self);

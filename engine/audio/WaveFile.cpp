@@ -86,9 +86,7 @@ WaveFile::~WaveFile() {
 
 bool WaveFile::Seek(int64_t frame) { return file_ && sf_seek(file_, frame, SEEK_SET) == frame; }
 
-int64_t WaveFile::Read(float* samples, int64_t frames) {
-    return file_ ? std::max<sf_count_t>(0, sf_readf_float(file_, samples, frames)) : 0;
-}
+int64_t WaveFile::Read(float* samples, int64_t frames) { return file_ ? std::max<sf_count_t>(0, sf_readf_float(file_, samples, frames)) : 0; }
 
 // Ogg Opus. libsndfile could write it, too, but always searches for the best encoding of each part, which takes three times as long.
 std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int channels, double quality) {
@@ -113,8 +111,9 @@ std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int chan
             file.insert(file.end(), page.body, page.body + page.body_len);
         }
     };
-    uint8_t head[] = {'O', 'p', 'u', 's', 'H', 'e', 'a', 'd', 1, static_cast<uint8_t>(channels), static_cast<uint8_t>(ahead),
-                      static_cast<uint8_t>(ahead >> 8), 0x80, 0xbb, 0, 0, 0, 0, 0};  // 0x80, 0xbb, 0, 0: 48000 samples a second
+    uint8_t head[] = {
+        'O',  'p',  'u', 's', 'H', 'e', 'a', 'd', 1, static_cast<uint8_t>(channels), static_cast<uint8_t>(ahead), static_cast<uint8_t>(ahead >> 8),
+        0x80, 0xbb, 0,   0,   0,   0,   0};  // 0x80, 0xbb, 0, 0: 48000 samples a second
     uint8_t tags[] = {'O', 'p', 'u', 's', 'T', 'a', 'g', 's', 0, 0, 0, 0, 0, 0, 0, 0};
     write(head, sizeof head, 0, false, ogg_stream_flush);
     write(tags, sizeof tags, 0, false, ogg_stream_flush);

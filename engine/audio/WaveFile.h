@@ -21,7 +21,7 @@ public:
     int64_t Frames() const { return frames_; }
 
     bool Seek(int64_t frame);
-    int64_t Read(float* samples, int64_t frames);   // interleaved; returns how many frames it has read: fewer at the end or at damaged data
+    int64_t Read(float* samples, int64_t frames);  // interleaved; returns how many frames it has read: fewer at the end or at damaged data
 
     // Compresses interleaved samples. `quality` goes from 0 (smallest) to 1.
     static std::vector<uint8_t> Compress(std::span<const float> samples, int channels, double quality);

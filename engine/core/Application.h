@@ -6,8 +6,8 @@ namespace Application {
 
 enum class Notice { FocusGained, FocusLost, Paused, Resumed, Quit };
 
-bool HasFocus();   // the user's input goes to the program's window
-bool IsPaused();   // the window is minimised or hidden; frames and downloads go on
+bool HasFocus();  // the user's input goes to the program's window
+bool IsPaused();  // the window is minimised or hidden; frames and downloads go on
 bool IsQuitting();
 
 void Quit(int exitCode = 0);  // the running frame is finished first

@@ -12,9 +12,7 @@ using Steady = std::chrono::steady_clock;
 
 const Steady::time_point programStart = Steady::now();
 
-int64_t RealNow() {
-    return std::max<int64_t>(1, std::chrono::nanoseconds(Steady::now() - programStart).count());
-}
+int64_t RealNow() { return std::max<int64_t>(1, std::chrono::nanoseconds(Steady::now() - programStart).count()); }
 
 void SleepUntil(int64_t moment) { std::this_thread::sleep_until(programStart + std::chrono::nanoseconds(moment)); }
 
@@ -36,8 +34,7 @@ int64_t WallNow() {
 void WaitForFrame(int framesPerSecond) {
     if (testing) {
         // The sleeps are short, so that the program continues as soon as nothing is pending.
-        while (MainQueue::Pending::Any() && RealNow() < frameEnd)
-            SleepUntil(std::min(frameEnd, RealNow() + Second / 1000));
+        while (MainQueue::Pending::Any() && RealNow() < frameEnd) SleepUntil(std::min(frameEnd, RealNow() + Second / 1000));
         frameEnd = RealNow() + TestClock::Frame;
         testNow += TestClock::Frame;
         return;

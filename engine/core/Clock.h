@@ -21,8 +21,9 @@ namespace TestClock {
 
 constexpr int64_t Frame = 16'666'667;
 
-void Use(int64_t wallStart = 1'609'459'200 * Clock::Second);  // 2021-01-01 00:00 UTC
-void Stop();                                                  // back to the real clock
+// 2021-01-01 00:00 UTC
+void Use(int64_t wallStart = 1'609'459'200 * Clock::Second);
+void Stop();  // back to the real clock
 bool IsUsed();
 void Advance(int64_t nanoseconds);
 void SetWall(int64_t nanoseconds);  // WallNow goes on from this time, as if the user had changed the device's clock

@@ -13,17 +13,11 @@ using Calendar = std::chrono::year_month_day;
 
 constexpr int64_t UnixStart = 621'355'968'000'000'000;  // ticks from year 1 to 1970
 
-constexpr Calendar MakeDate(int year, int month, int day) {
-    return {std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-}
+constexpr Calendar MakeDate(int year, int month, int day) { return {std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)}; }
 
-Calendar DateOf(int64_t ticks) {
-    return std::chrono::sys_days(std::chrono::days(ticks / TimeSpan::Day - UnixStart / TimeSpan::Day));
-}
+Calendar DateOf(int64_t ticks) { return std::chrono::sys_days(std::chrono::days(ticks / TimeSpan::Day - UnixStart / TimeSpan::Day)); }
 
-int64_t UnixSeconds(int64_t ticks) {
-    return ticks / TimeSpan::Second - UnixStart / TimeSpan::Second;
-}
+int64_t UnixSeconds(int64_t ticks) { return ticks / TimeSpan::Second - UnixStart / TimeSpan::Second; }
 
 // The time zone's offset from UTC, at a moment given in UTC or in local time.
 TimeSpan OffsetAt(int64_t ticks, DateTime::Kind kind) {
@@ -156,12 +150,8 @@ int DateTime::Year() const { return static_cast<int>(DateOf(ticks_).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(DateOf(ticks_).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(DateOf(ticks_).day())); }
 
-DateTime DateTime::ToUtc() const {
-    return kind_ == Kind::Utc ? *this : (*this - OffsetAt(ticks_, kind_)).WithKind(Kind::Utc);
-}
-DateTime DateTime::ToLocal() const {
-    return kind_ == Kind::Local ? *this : (*this + OffsetAt(ticks_, kind_)).WithKind(Kind::Local);
-}
+DateTime DateTime::ToUtc() const { return kind_ == Kind::Utc ? *this : (*this - OffsetAt(ticks_, kind_)).WithKind(Kind::Utc); }
+DateTime DateTime::ToLocal() const { return kind_ == Kind::Local ? *this : (*this + OffsetAt(ticks_, kind_)).WithKind(Kind::Local); }
 
 DateTime DateTime::AddMonths(int months) const {
     const int total = Year() * 12 + Month() - 1 + months;

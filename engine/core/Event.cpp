@@ -55,8 +55,7 @@ bool EventBase::Remove(uint64_t id) {
 }
 
 void EventBase::RemoveOwnedBy(const Object* owner) {
-    if (listeners_)
-        std::erase_if(Writable(), [&](const Listener& listener) { return listener.isOwned && listener.owner == owner; });
+    if (listeners_) std::erase_if(Writable(), [&](const Listener& listener) { return listener.isOwned && listener.owner == owner; });
 }
 
 void EventBase::Clear() { listeners_ = nullptr; }
@@ -86,7 +85,9 @@ const void* Convert(const EventBase::Constant& constant, Converted& room) {
     const double* real = std::get_if<double>(&constant);
     switch (type.kind) {
         case Kind::Flag: return store(whole && *whole != 0);
-        case Kind::Int: case Kind::Unsigned: case Kind::Enum: return store(whole ? *whole : int64_t(0));  // little-endian: fits all sizes
+        case Kind::Int:
+        case Kind::Unsigned:
+        case Kind::Enum: return store(whole ? *whole : int64_t(0));  // little-endian: fits all sizes
         case Kind::Float: {
             double value = real ? *real : whole ? double(*whole) : 0;
             return type.size == 4 ? store(float(value)) : store(value);
@@ -94,7 +95,8 @@ const void* Convert(const EventBase::Constant& constant, Converted& room) {
         case Kind::Text:
             if (auto* text = std::get_if<std::string>(&constant)) room.text = *text;
             return &room.text;
-        case Kind::Handle: case Kind::Asset: {
+        case Kind::Handle:
+        case Kind::Asset: {
             // All Ref<T> have the same layout, and so have all Asset<T>; if all bytes are 0, they are empty.
             static_assert(sizeof(Ref<Object>) <= sizeof room.small && sizeof(Asset<Object>) <= sizeof room.small);
             Object* target = nullptr;

@@ -40,10 +40,10 @@ public:
 
 protected:
     struct Listener {
-        uint64_t id;                  // 0 for a binding
+        uint64_t id;  // 0 for a binding
         Ref<Object> owner;
         bool isOwned;
-        std::shared_ptr<void> call;   // a std::function<void(Args...)>
+        std::shared_ptr<void> call;  // a std::function<void(Args...)>
         Binding binding;
     };
     using Listeners = std::vector<Listener>;

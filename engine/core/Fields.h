@@ -55,20 +55,36 @@ struct EnumInfo {
     const char* name;
     std::vector<Value> values;  // several names may share a number; NameOf returns the first one
 
-    const char* NameOf(int64_t number) const;                  // null when unknown
+    const char* NameOf(int64_t number) const;                      // null when unknown
     std::optional<int64_t> NumberOf(std::string_view name) const;  // by exact name, else ignoring case, else from digits
 };
 
 enum class Kind : uint8_t {
-    Flag, Int, Unsigned, Float, Text, Enum,
-    Vector2, Vector3, Vector4, IntVector2, Quaternion, Color, Color32, Rect, DateTime,
+    Flag,
+    Int,
+    Unsigned,
+    Float,
+    Text,
+    Enum,
+    Vector2,
+    Vector3,
+    Vector4,
+    IntVector2,
+    Quaternion,
+    Color,
+    Color32,
+    Rect,
+    DateTime,
     Handle,    // Ref<T>
     Asset,     // Asset<T>
     Record,    // by value
     Shared,    // std::shared_ptr<record>
     Optional,  // std::optional<T>
-    List, Array, Map, Event,
-    Opaque,    // any other type; copied if it is copyable, never stored
+    List,
+    Array,
+    Map,
+    Event,
+    Opaque,  // any other type; copied if it is copyable, never stored
 };
 
 // Describes the type of a field to code that doesn't know it at compile time. Most functions are written once for each Kind,
@@ -79,9 +95,9 @@ struct TypeInfo {
     bool canCopy = false;
     uint32_t size = 0;
 
-    const TypeInfo* element = nullptr;          // the type of the elements of an Optional, List, Array or Map
-    const ClassInfo& (*record)() = nullptr;     // the class of the record, or of a Handle's or Asset's target; null if not described
-    const EnumInfo& (*names)() = nullptr;       // the names of a described Enum's values
+    const TypeInfo* element = nullptr;       // the type of the elements of an Optional, List, Array or Map
+    const ClassInfo& (*record)() = nullptr;  // the class of the record, or of a Handle's or Asset's target; null if not described
+    const EnumInfo& (*names)() = nullptr;    // the names of a described Enum's values
 
     void Copy(void* to, const void* from) const;
     void Zero(void* value) const;  // sets 0, "" or none, even where the class declares another initial value
@@ -90,9 +106,9 @@ struct TypeInfo {
     size_t Count(const void* field) const;
     void* At(void* field, size_t index) const;
     void Clear(void* field) const;
-    void* Add(void* field) const;                            // List, Optional, Shared: a new element, all zero
-    void* Insert(void* field, std::string_view key) const;   // Map: the element of that key, all zero
-    std::string KeyAt(const void* field, size_t index) const;  // Map
+    void* Add(void* field) const;                                 // List, Optional, Shared: a new element, all zero
+    void* Insert(void* field, std::string_view key) const;        // Map: the element of that key, all zero
+    std::string KeyAt(const void* field, size_t index) const;     // Map
     void Share(void* field, std::shared_ptr<void> record) const;  // Shared: the field then holds this record
     // Shared: replaces the record by a copy that only this field holds, and returns the copy. An empty field stays empty.
     void* Own(void* field, const ClassInfo** itsClass = nullptr) const;
@@ -165,12 +181,12 @@ struct ClassInfo {
     const char* name;  // with its namespaces, except for class templates
     const ClassInfo* base;
     uint32_t size;
-    void* (*create)();                    // returns a new instance; for components and assets, as an Object*; null for abstract classes
-    void (*destroy)(void* record);        // records only
-    std::vector<Field> fields;            // without those of its base class; see AllFields
+    void* (*create)();              // returns a new instance; for components and assets, as an Object*; null for abstract classes
+    void (*destroy)(void* record);  // records only
+    std::vector<Field> fields;      // without those of its base class; see AllFields
     std::vector<Handler> handlers;
-    void (*beforeWrite)(void* record);    // calls the record's BeforeWrite(); null if it has none
-    void (*afterRead)(void* record);      // the same for AfterRead()
+    void (*beforeWrite)(void* record);                          // calls the record's BeforeWrite(); null if it has none
+    void (*afterRead)(void* record);                            // the same for AfterRead()
     const ClassInfo& (*classOf)(const void* record) = nullptr;  // for a VARIANT_RECORD: returns the class of this record
     std::shared_ptr<void> (*share)(void* record) = nullptr;     // makes a new record shared; set only for classes with shared_from_this
     std::unique_ptr<const StoredFields> stored;
@@ -182,7 +198,7 @@ struct ClassInfo {
     std::string_view ShortName() const;
     bool IsRecord() const { return destroy; }
     std::shared_ptr<void> CreateShared() const;
-    bool Is(const ClassInfo& other) const;  // whether `other` is this class or a base class of it
+    bool Is(const ClassInfo& other) const;                // whether `other` is this class or a base class of it
     const Field* FindField(std::string_view name) const;  // by its name or its stored name; also searches the base classes
     const Handler* FindHandler(std::string_view name) const;
 
@@ -215,9 +231,13 @@ template <class T> struct IsShared<std::shared_ptr<T>> : std::true_type {};
 template <class T> struct IsMap : std::false_type {};
 template <class K, class V> struct IsMap<OrderedMap<K, V>> : std::true_type {};
 template <class T> struct IsRef : std::false_type {};
-template <class T> struct IsRef<Ref<T>> : std::true_type { using Target = T; };
+template <class T> struct IsRef<Ref<T>> : std::true_type {
+    using Target = T;
+};
 template <class T> struct IsAsset : std::false_type {};
-template <class T> struct IsAsset<Asset<T>> : std::true_type { using Target = T; };
+template <class T> struct IsAsset<Asset<T>> : std::true_type {
+    using Target = T;
+};
 
 template <class T> constexpr bool IsRecord = requires { typename T::DescribedRecord; };
 template <class T> constexpr bool IsDescribed = requires { T::Info(); };
@@ -263,8 +283,7 @@ constexpr TypeInfo::Life MakeLife() {
             new (to) T(std::move(*static_cast<T*>(from)));
             static_cast<T*>(from)->~T();
         };
-    if constexpr (std::is_copy_assignable_v<T>)
-        life.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+    if constexpr (std::is_copy_assignable_v<T>) life.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     return life;
 }
 template <class T> inline constexpr TypeInfo::Life lifeOf = MakeLife<T>();
@@ -273,8 +292,7 @@ template <class T>
 constexpr TypeInfo::Holder MakeHolder() {
     if constexpr (IsOptional<T>::value)
         return {[](const void* field) -> size_t { return static_cast<const T*>(field)->has_value(); },
-                [](void* field, size_t) -> void* { return &**static_cast<T*>(field); },
-                [](void* field) { static_cast<T*>(field)->reset(); },
+                [](void* field, size_t) -> void* { return &**static_cast<T*>(field); }, [](void* field) { static_cast<T*>(field)->reset(); },
                 [](void* field, std::string_view) -> void* { return &static_cast<T*>(field)->emplace(); }, nullptr};
     else
         return {[](const void* field) { return static_cast<const T*>(field)->size(); },
@@ -358,9 +376,7 @@ void RunHandlerRoutine(Object& self, Routine routine);
 template <auto Operation, class Class, class Result, class... Args>
 struct HandlerOf {
     static constexpr std::array<const TypeInfo*, sizeof...(Args)> parameters{&typeInfo<std::decay_t<Args>>...};
-    static void Call(Object& self, const void* const* arguments) {
-        Call(static_cast<Class&>(self), arguments, std::index_sequence_for<Args...>());
-    }
+    static void Call(Object& self, const void* const* arguments) { Call(static_cast<Class&>(self), arguments, std::index_sequence_for<Args...>()); }
     template <size_t... I>
     static void Call(Class& self, [[maybe_unused]] const void* const* arguments, std::index_sequence<I...>) {
         if constexpr (std::is_same_v<Result, Routine>)
@@ -423,11 +439,12 @@ struct Registration {
     using DescribedRecord = T;  \
     using DescribedBase = Base; \
     static const ClassInfo& Info();
-#define VARIANT_RECORD(T, Base)                                                \
-    RECORD_OF(T, Base)                                                         \
-    _Pragma("clang diagnostic push")                                           \
-    _Pragma("clang diagnostic ignored \"-Winconsistent-missing-override\"")    \
-    virtual const ClassInfo& Class() const { return Info(); }                  \
+#define VARIANT_RECORD(T, Base)                                                                                                               \
+    RECORD_OF(T, Base)                                                                                                                        \
+    _Pragma("clang diagnostic push") _Pragma("clang diagnostic ignored \"-Winconsistent-missing-override\"") virtual const ClassInfo& Class() \
+        const {                                                                                                                               \
+        return Info();                                                                                                                        \
+    }                                                                                                                                         \
     _Pragma("clang diagnostic pop")
 
 // At the head of a class that derives from Object but isn't a component, such as an asset.
@@ -445,19 +462,21 @@ private:
 #define COMPONENT(T, Base) OBJECT(T, Base)
 
 // In the class's source file, at global scope: its full name, then FIELDS, FIELD_AS, UNSTORED and HANDLERS.
-#define DESCRIBE(T, ...)                                                            \
-    const ClassInfo& T::Info() {                                                    \
-        static const ClassInfo info = fields::Describe<T>(#T, {__VA_ARGS__});       \
-        return info;                                                                \
-    }                                                                               \
+#define DESCRIBE(T, ...)                                                      \
+    const ClassInfo& T::Info() {                                              \
+        static const ClassInfo info = fields::Describe<T>(#T, {__VA_ARGS__}); \
+        return info;                                                          \
+    }                                                                         \
     static const fields::Registration FIELDS_JOIN(describedClass, __COUNTER__)(&T::Info);
 // For a class template, in its header: template <class T> const ClassInfo& Bound<T>::Info() { DESCRIBE_BODY("Bound", FIELDS(value)) }
 #define DESCRIBE_BODY(name, ...)                                               \
     static const ClassInfo info = fields::Describe<Self>(name, {__VA_ARGS__}); \
     return info;
 
-#define FIELD_AS(member, storedName) \
-    fields::Member { { #member, storedName, uint32_t(offsetof(Self, member)), &fields::typeInfo<decltype(Self::member)> }, {} }
+#define FIELD_AS(member, storedName)                                                                           \
+    fields::Member {                                                                                           \
+        {#member, storedName, uint32_t(offsetof(Self, member)), &fields::typeInfo<decltype(Self::member)>}, {} \
+    }
 #define FIELD(member) FIELD_AS(member, #member)
 #define UNSTORED(member) FIELD_AS(member, nullptr)
 #define HANDLER(operation) fields::MakeHandler<&Self::operation>(#operation, &Self::operation)
@@ -467,13 +486,14 @@ private:
 // Names of an enumeration. In its header, in its namespace: ENUM_NAMES(ViewType). In a source file, in the
 // same namespace: DESCRIBE_ENUM(ViewType, Initialize, Title, ...); more names for the same numbers may follow.
 #define ENUM_NAMES(E) const EnumInfo& DescribeEnum(E);
-#define DESCRIBE_ENUM(E, ...)                                                            \
-    const EnumInfo& DescribeEnum(E) {                                                    \
-        using Described = E;                                                             \
-        static const EnumInfo info{#E, {FIELDS_EACH(FIELDS_ENUM_VALUE, __VA_ARGS__)}};   \
-        return info;                                                                     \
+#define DESCRIBE_ENUM(E, ...)                                                          \
+    const EnumInfo& DescribeEnum(E) {                                                  \
+        using Described = E;                                                           \
+        static const EnumInfo info{#E, {FIELDS_EACH(FIELDS_ENUM_VALUE, __VA_ARGS__)}}; \
+        return info;                                                                   \
     }
-#define FIELDS_ENUM_VALUE(value) EnumInfo::Value { #value, int64_t(Described::value) }
+#define FIELDS_ENUM_VALUE(value) \
+    EnumInfo::Value { #value, int64_t(Described::value) }
 
 #define FIELDS_JOIN(a, b) FIELDS_JOIN_(a, b)
 #define FIELDS_JOIN_(a, b) a##b

@@ -51,9 +51,7 @@ struct Decimal {
     std::string Write(int integers, int decimals, int mostDecimals, bool isGrouped) {
         Round(mostDecimals);
         while (!digits.empty() && digits.back() == '0') digits.pop_back();
-        const auto digit = [&](int place) {
-            return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0';
-        };
+        const auto digit = [&](int place) { return place >= 0 && place < static_cast<int>(digits.size()) ? digits[place] : '0'; };
         std::string out = isNegative && !digits.empty() ? "-" : "";
         for (int left = std::max(digits.empty() ? 0 : point, integers); left > 0; --left) {
             out += digit(point - left);
@@ -94,12 +92,14 @@ std::string WriteNumber(T number, std::string_view form) {
     if (digits || form.size() == 1) {
         Decimal decimal(number);
         switch (form[0]) {
-            case 'D': case 'd': return decimal.Write(std::max(1, digits.value_or(1)), 0, 0, false);
-            case 'F': case 'f': return decimal.Write(1, digits.value_or(2), digits.value_or(2), false);
-            case 'P': case 'p':
-                decimal.point += 2;
-                return decimal.Write(1, digits.value_or(2), digits.value_or(2), true) + " %";
-            case 'X': case 'x': {
+            case 'D':
+            case 'd': return decimal.Write(std::max(1, digits.value_or(1)), 0, 0, false);
+            case 'F':
+            case 'f': return decimal.Write(1, digits.value_or(2), digits.value_or(2), false);
+            case 'P':
+            case 'p': decimal.point += 2; return decimal.Write(1, digits.value_or(2), digits.value_or(2), true) + " %";
+            case 'X':
+            case 'x': {
                 if constexpr (std::is_integral_v<T>) {
                     // A negative number is written as 32 bits if it fits, else as 64.
                     const uint64_t bits = number < 0 && number >= INT32_MIN ? static_cast<uint32_t>(number) : static_cast<uint64_t>(number);
@@ -119,13 +119,15 @@ std::string WriteNumber(T number, std::string_view form) {
 }  // namespace
 
 std::string FormatValue::Text(std::string_view form) const {
-    return std::visit([&](const auto& value) -> std::string {
-        using T = std::decay_t<decltype(value)>;
-        if constexpr (std::is_same_v<T, std::string>) return value;
-        else if (!form.empty()) return WriteNumber(value, form);
-        else if constexpr (std::is_integral_v<T>) return std::to_string(value);
-        else return Numbers::ToText(value);
-    }, value_);
+    return std::visit(
+        [&](const auto& value) -> std::string {
+            using T = std::decay_t<decltype(value)>;
+            if constexpr (std::is_same_v<T, std::string>) return value;
+            else if (!form.empty()) return WriteNumber(value, form);
+            else if constexpr (std::is_integral_v<T>) return std::to_string(value);
+            else return Numbers::ToText(value);
+        },
+        value_);
 }
 
 std::string FormatList(std::string_view text, std::span<const FormatValue> values) {

@@ -49,14 +49,16 @@ void RunCore(Phase phase) {
         case Phase::SceneChanges: return Scenes::Change();
         case Phase::Clocks: return FrameTime::Sample(world.TakeSceneChanged());
         case Phase::Results: return MainQueue::Run();
-        case Phase::Starts: case Phase::LateStarts: return world.RunStarts();
+        case Phase::Starts:
+        case Phase::LateStarts: return world.RunStarts();
         case Phase::FixedSteps:
             for (int steps = FrameTime::TakeFixedSteps(); steps > 0; --steps) world.RunSteps(World::Fixed);
             return;
         case Phase::Steps: return world.RunSteps(World::PerFrame);
         case Phase::Routines: return Routines::Step();
         case Phase::LateSteps: return world.RunSteps(World::Late);
-        case Phase::Destruction: case Phase::LastDestruction: return world.EndDoomed();
+        case Phase::Destruction:
+        case Phase::LastDestruction: return world.EndDoomed();
         case Phase::EndOfFrame: return Routines::EndOfFrame();
         default: return;
     }

@@ -5,25 +5,25 @@
 namespace FrameLoop {
 
 enum class Phase {
-    SceneChanges,   // loads and unloads scenes, in the order of the requests
+    SceneChanges,  // loads and unloads scenes, in the order of the requests
     Clocks,
-    Results,        // results of workers, requests and devices; changes of focus and pause
-    Input,          // window events, keys and touches
+    Results,  // results of workers, requests and devices; changes of focus and pause
+    Input,    // window events, keys and touches
     Starts,
-    FixedSteps,     // 60 in a second of scaled time (FrameTime.h); several after a long frame
+    FixedSteps,  // 60 in a second of scaled time (FrameTime.h); several after a long frame
     Steps,
     StateMachines,
     Routines,
     Animation,
     Tweens,
     LateSteps,
-    LateStarts,     // the same as Starts, for components that have begun to run since then
+    LateStarts,  // the same as Starts, for components that have begun to run since then
     Destruction,
-    Sounds,         // tells the mixer which sounds begin, change or stop
+    Sounds,  // tells the mixer which sounds begin, change or stop
     Layout,
     Drawing,
     AfterDrawing,
-    EndOfFrame,     // continues routines that wait for the end of the frame
+    EndOfFrame,  // continues routines that wait for the end of the frame
     LastDestruction,
     Count
 };

@@ -11,7 +11,7 @@ constexpr double Step = 1.0 / 60;
 struct State {
     int64_t sampled = 0;  // the clock's time at the latest Sample; 0 before the first one
     int count = 0;
-    bool isCounted = false;  // Begin has already counted the frame of the next Sample
+    bool isCounted = false;             // Begin has already counted the frame of the next Sample
     double time = 0, unscaledTime = 0;  // doubles stay precise for days
     double fixedRest = 0;
     float delta = 0, unscaledDelta = 0, smooth = 0;

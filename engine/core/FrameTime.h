@@ -7,12 +7,12 @@ constexpr float FixedDelta = 1.0f / 60;  // length of a fixed step, in seconds o
 constexpr double LongestFrame = 1.0 / 3;
 
 // Measured once a frame. Times are in seconds.
-int Count();            // the number of the running frame
-double Time();          // scaled time
-float Delta();          // the length of the frame, scaled
+int Count();    // the number of the running frame
+double Time();  // scaled time
+float Delta();  // the length of the frame, scaled
 double UnscaledTime();
 float UnscaledDelta();
-float SmoothDelta();    // a moving average of the frames' lengths, scaled
+float SmoothDelta();  // a moving average of the frames' lengths, scaled
 
 float Scale();
 void SetScale(float scale);  // Time and Delta use it from the next Sample on; a scale below 0 counts as 0

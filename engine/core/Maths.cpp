@@ -68,8 +68,7 @@ Vector3 TurnToward(Vector3 from, Vector3 to, float degrees) {
 Quaternion Euler(float x, float y, float z) {
     x *= ToRadians / 2, y *= ToRadians / 2, z *= ToRadians / 2;
     const float sx = std::sin(x), cx = std::cos(x), sy = std::sin(y), cy = std::cos(y), sz = std::sin(z), cz = std::cos(z);
-    return {cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz,
-            cy * cx * cz + sy * sx * sz};
+    return {cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz, cy * cx * cz + sy * sx * sz};
 }
 
 Vector3 EulerAngles(const Quaternion& rotation) {
@@ -79,8 +78,7 @@ Vector3 EulerAngles(const Quaternion& rotation) {
     const float x = std::atan2(-ahead.y, level) * ToDegrees;
     // When the direction is straight up or down, y and z turn about the same axis, so y gets the whole turn.
     if (level < 1e-5f) return {Positive(x), Positive(std::atan2(-right.z, right.x) * ToDegrees), 0};
-    return {Positive(x), Positive(std::atan2(ahead.x, ahead.z) * ToDegrees),
-            Positive(std::atan2(right.y, up.y) * ToDegrees)};
+    return {Positive(x), Positive(std::atan2(ahead.x, ahead.z) * ToDegrees), Positive(std::atan2(right.y, up.y) * ToDegrees)};
 }
 
 Quaternion AngleAxis(float degrees, Vector3 axis) {
@@ -146,10 +144,12 @@ Matrix Transform(Vector3 position, const Quaternion& q, Vector3 scale) {
     const float xx = 2 * q.x * q.x, yy = 2 * q.y * q.y, zz = 2 * q.z * q.z;
     const float xy = 2 * q.x * q.y, xz = 2 * q.x * q.z, yz = 2 * q.y * q.z;
     const float wx = 2 * q.w * q.x, wy = 2 * q.w * q.y, wz = 2 * q.w * q.z;
+    // clang-format off
     return {{(1 - yy - zz) * scale.x, (xy + wz) * scale.x, (xz - wy) * scale.x, 0,
              (xy - wz) * scale.y, (1 - xx - zz) * scale.y, (yz + wx) * scale.y, 0,
              (xz + wy) * scale.z, (yz - wx) * scale.z, (1 - xx - yy) * scale.z, 0,
              position.x, position.y, position.z, 1}};
+    // clang-format on
 }
 
 Matrix Inverse(const Matrix& matrix) {
@@ -162,14 +162,12 @@ Matrix Inverse(const Matrix& matrix) {
     const float determinant = a0 * b5 - a1 * b4 + a2 * b3 + a3 * b2 - a4 * b1 + a5 * b0;
     const float d = 1 / determinant;
     if (determinant == 0 || !std::isfinite(d)) return {{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0}};
-    return {{(m[5] * b5 - m[6] * b4 + m[7] * b3) * d, (-m[1] * b5 + m[2] * b4 - m[3] * b3) * d,
-             (m[13] * a5 - m[14] * a4 + m[15] * a3) * d, (-m[9] * a5 + m[10] * a4 - m[11] * a3) * d,
-             (-m[4] * b5 + m[6] * b2 - m[7] * b1) * d, (m[0] * b5 - m[2] * b2 + m[3] * b1) * d,
-             (-m[12] * a5 + m[14] * a2 - m[15] * a1) * d, (m[8] * a5 - m[10] * a2 + m[11] * a1) * d,
-             (m[4] * b4 - m[5] * b2 + m[7] * b0) * d, (-m[0] * b4 + m[1] * b2 - m[3] * b0) * d,
-             (m[12] * a4 - m[13] * a2 + m[15] * a0) * d, (-m[8] * a4 + m[9] * a2 - m[11] * a0) * d,
-             (-m[4] * b3 + m[5] * b1 - m[6] * b0) * d, (m[0] * b3 - m[1] * b1 + m[2] * b0) * d,
-             (-m[12] * a3 + m[13] * a1 - m[14] * a0) * d, (m[8] * a3 - m[9] * a1 + m[10] * a0) * d}};
+    return {{(m[5] * b5 - m[6] * b4 + m[7] * b3) * d, (-m[1] * b5 + m[2] * b4 - m[3] * b3) * d, (m[13] * a5 - m[14] * a4 + m[15] * a3) * d,
+             (-m[9] * a5 + m[10] * a4 - m[11] * a3) * d, (-m[4] * b5 + m[6] * b2 - m[7] * b1) * d, (m[0] * b5 - m[2] * b2 + m[3] * b1) * d,
+             (-m[12] * a5 + m[14] * a2 - m[15] * a1) * d, (m[8] * a5 - m[10] * a2 + m[11] * a1) * d, (m[4] * b4 - m[5] * b2 + m[7] * b0) * d,
+             (-m[0] * b4 + m[1] * b2 - m[3] * b0) * d, (m[12] * a4 - m[13] * a2 + m[15] * a0) * d, (-m[8] * a4 + m[9] * a2 - m[11] * a0) * d,
+             (-m[4] * b3 + m[5] * b1 - m[6] * b0) * d, (m[0] * b3 - m[1] * b1 + m[2] * b0) * d, (-m[12] * a3 + m[13] * a1 - m[14] * a0) * d,
+             (m[8] * a3 - m[9] * a1 + m[10] * a0) * d}};
 }
 
 Matrix Perspective(float verticalDegrees, float aspect, float near, float far) {
@@ -179,8 +177,10 @@ Matrix Perspective(float verticalDegrees, float aspect, float near, float far) {
 
 Matrix Orthographic(float left, float right, float bottom, float top, float near, float far) {
     const float width = right - left, height = top - bottom, depth = far - near;
+    // clang-format off
     return {{2 / width, 0, 0, 0, 0, 2 / height, 0, 0, 0, 0, 2 / depth, 0,
              -(right + left) / width, -(top + bottom) / height, -(far + near) / depth, 1}};
+    // clang-format on
 }
 
 }  // namespace Maths

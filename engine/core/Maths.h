@@ -14,14 +14,12 @@ constexpr Quaternion operator*(const Quaternion& a, const Quaternion& b) {
 }
 constexpr Vector3 operator*(const Quaternion& q, Vector3 v) {
     const Vector3 t{2 * (q.y * v.z - q.z * v.y), 2 * (q.z * v.x - q.x * v.z), 2 * (q.x * v.y - q.y * v.x)};
-    return {v.x + q.w * t.x + q.y * t.z - q.z * t.y, v.y + q.w * t.y + q.z * t.x - q.x * t.z,
-            v.z + q.w * t.z + q.x * t.y - q.y * t.x};
+    return {v.x + q.w * t.x + q.y * t.z - q.z * t.y, v.y + q.w * t.y + q.z * t.x - q.x * t.z, v.z + q.w * t.z + q.x * t.y - q.y * t.x};
 }
 constexpr Matrix operator*(const Matrix& a, const Matrix& b) {
     Matrix out;
     for (int c = 0; c < 16; c += 4)
-        for (int r = 0; r < 4; ++r)
-            out.m[c + r] = a.m[r] * b.m[c] + a.m[4 + r] * b.m[c + 1] + a.m[8 + r] * b.m[c + 2] + a.m[12 + r] * b.m[c + 3];
+        for (int r = 0; r < 4; ++r) out.m[c + r] = a.m[r] * b.m[c] + a.m[4 + r] * b.m[c + 1] + a.m[8 + r] * b.m[c + 2] + a.m[12 + r] * b.m[c + 3];
     return out;
 }
 
@@ -38,9 +36,7 @@ constexpr float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t
 // Where value lies between a and b, 0..1; 0 when a equals b.
 constexpr float InverseLerp(float a, float b, float value) { return a == b ? 0 : Clamp01((value - a) / (b - a)); }
 // Adds or subtracts `length` until the value is in 0..length.
-inline float Wrap(float value, float length) {
-    return std::clamp(value - std::floor(value / length) * length, 0.0f, length);
-}
+inline float Wrap(float value, float length) { return std::clamp(value - std::floor(value / length) * length, 0.0f, length); }
 // The shortest way from one angle to another, -180..180.
 inline float DeltaAngle(float from, float to) {
     const float delta = Wrap(to - from, 360);
@@ -55,9 +51,7 @@ float SmoothDamp(float current, float target, float& speed, float time, float de
 
 constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-constexpr Vector3 Cross(Vector3 a, Vector3 b) {
-    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
+constexpr Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 inline float Length(Vector2 v) { return std::sqrt(Dot(v, v)); }
 inline float Length(Vector3 v) { return std::sqrt(Dot(v, v)); }
 inline float Distance(Vector2 a, Vector2 b) { return Length(b - a); }
@@ -121,13 +115,10 @@ constexpr Vector3 Point(const Matrix& a, Vector3 p) {
             a.m[2] * p.x + a.m[6] * p.y + a.m[10] * p.z + a.m[14]};
 }
 constexpr Vector3 Direction(const Matrix& a, Vector3 d) {
-    return {a.m[0] * d.x + a.m[4] * d.y + a.m[8] * d.z, a.m[1] * d.x + a.m[5] * d.y + a.m[9] * d.z,
-            a.m[2] * d.x + a.m[6] * d.y + a.m[10] * d.z};
+    return {a.m[0] * d.x + a.m[4] * d.y + a.m[8] * d.z, a.m[1] * d.x + a.m[5] * d.y + a.m[9] * d.z, a.m[2] * d.x + a.m[6] * d.y + a.m[10] * d.z};
 }
 // Transforms a point by any matrix, then divides the result by its fourth coordinate.
-constexpr Vector3 Project(const Matrix& a, Vector3 p) {
-    return Point(a, p) / (a.m[3] * p.x + a.m[7] * p.y + a.m[11] * p.z + a.m[15]);
-}
+constexpr Vector3 Project(const Matrix& a, Vector3 p) { return Point(a, p) / (a.m[3] * p.x + a.m[7] * p.y + a.m[11] * p.z + a.m[15]); }
 
 // From camera space (the camera looks along z) to clip space: -1..1 on each axis after the division by w, with the near plane at z = -1.
 Matrix Perspective(float verticalDegrees, float aspect, float near, float far);

@@ -111,7 +111,9 @@ public:
     bool operator==(const Ref& other) const { return serial_ == other.serial_; }
     template <class U>
         requires std::is_convertible_v<U*, const T*>
-    bool operator==(U* other) const { return Get() == other; }
+    bool operator==(U* other) const {
+        return Get() == other;
+    }
     bool operator==(std::nullptr_t) const { return !IsAlive(); }
     // Changes the target from an object in the original tree to that object's copy.
     void Follow(Object* original, Object* copy) {
@@ -171,7 +173,9 @@ public:
     bool operator==(const Asset& other) const { return Get() == other.Get(); }
     template <class U>
         requires std::is_convertible_v<U*, const T*>
-    bool operator==(U* other) const { return Get() == other; }
+    bool operator==(U* other) const {
+        return Get() == other;
+    }
     bool operator==(std::nullptr_t) const { return !Get(); }
 
 private:

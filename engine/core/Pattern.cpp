@@ -17,8 +17,8 @@ Pattern::Pattern(std::string_view expression, Case letters) {
     if (letters == Case::Ignored) options |= PCRE2_CASELESS;
     int error = 0;
     size_t place = 0;
-    code_ = std::make_shared<Code>(pcre2_compile(reinterpret_cast<PCRE2_SPTR>(expression.data()), expression.size(),
-                                                 options, &error, &place, nullptr));
+    code_ =
+        std::make_shared<Code>(pcre2_compile(reinterpret_cast<PCRE2_SPTR>(expression.data()), expression.size(), options, &error, &place, nullptr));
     if (code_->compiled) return;
     char reason[256] = "";
     pcre2_get_error_message(error, reinterpret_cast<PCRE2_UCHAR*>(reason), sizeof reason);
@@ -27,8 +27,8 @@ Pattern::Pattern(std::string_view expression, Case letters) {
 
 std::optional<Pattern::Match> Pattern::Find(std::string_view text, size_t from) const {
     if (from > text.size()) return {};
-    const std::unique_ptr<pcre2_match_data, decltype(&pcre2_match_data_free)> data(
-        pcre2_match_data_create_from_pattern(code_->compiled, nullptr), pcre2_match_data_free);
+    const std::unique_ptr<pcre2_match_data, decltype(&pcre2_match_data_free)> data(pcre2_match_data_create_from_pattern(code_->compiled, nullptr),
+                                                                                   pcre2_match_data_free);
     const int count = pcre2_match(code_->compiled, reinterpret_cast<PCRE2_SPTR>(text.data()), text.size(), from, 0, data.get(), nullptr);
     if (count < 0) return {};
     const size_t* places = pcre2_get_ovector_pointer(data.get());

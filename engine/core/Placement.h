@@ -37,8 +37,8 @@ public:
     Vector3 Up() const { return DirectionToWorld({0, 1, 0}); }
     Vector3 Forward() const { return DirectionToWorld({0, 0, 1}); }
 
-    void Move(Vector3 byLocal);     // along its own axes
-    void Turn(Vector3 degrees);     // about its own axes
+    void Move(Vector3 byLocal);  // along its own axes
+    void Turn(Vector3 degrees);  // about its own axes
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
 
     // This number is larger than at the previous call if the place in the world or the rectangle has changed since then.
@@ -101,7 +101,7 @@ public:
     void SetOffsetMin(Vector2 offset);
     void SetOffsetMax(Vector2 offset);
 
-    ::Rect Local() const;                 // relative to the pivot, in the object's own units
+    ::Rect Local() const;                         // relative to the pivot, in the object's own units
     void WorldCorners(Vector3 corners[4]) const;  // lower left, upper left, upper right, lower right
 
 private:

@@ -37,8 +37,7 @@ Vector2 InCircle() {
 }
 
 void StrongBytes(std::span<uint8_t> bytes) {
-    if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1)
-        throw std::runtime_error("the system gives no random bytes");
+    if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw std::runtime_error("the system gives no random bytes");
 }
 
 }  // namespace Random

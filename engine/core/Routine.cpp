@@ -66,8 +66,7 @@ void RoutineHandle::Stop() {
 
 // ---- RoutineRun ----
 
-RoutineRun::RoutineRun(Routine routine, SceneBehaviour* owner)
-    : root_(std::exchange(routine.promise_, nullptr)), current_(root_), owner_(owner) {
+RoutineRun::RoutineRun(Routine routine, SceneBehaviour* owner) : root_(std::exchange(routine.promise_, nullptr)), current_(root_), owner_(owner) {
     if (root_) root_->run = this;
     else hasEnded_ = wasStopped_ = true;
 }
@@ -144,9 +143,7 @@ void RoutineCall::await_resume() {
     if (routine.promise_ && routine.promise_->error) std::rethrow_exception(routine.promise_->error);
 }
 
-bool HandleWait::IsOver() {
-    return !handle.IsRunning() && !(handle.WasStopped() && handle.run_->endedIn_ == Started::All().phases);
-}
+bool HandleWait::IsOver() { return !handle.IsRunning() && !(handle.WasStopped() && handle.run_->endedIn_ == Started::All().phases); }
 
 void HandleWait::Suspend(RoutineRun& awaiting) {
     awaiting.wait_ = this;

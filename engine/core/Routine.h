@@ -96,7 +96,7 @@ public:
     RoutineRun(Routine routine, SceneBehaviour* owner);
     ~RoutineRun();
 
-    void Resume();       // runs to the next wait or the end
+    void Resume();  // runs to the next wait or the end
     bool IsWaitOver() { return !wait_ || wait_->IsOver(); }
     void Stop();
     bool IsRunning() const { return !hasEnded_; }
@@ -142,11 +142,11 @@ template <class W>
 struct WaitFor {
     W wait;
     // If the condition is already true, or the time is 0, the routine continues at once.
-    bool await_ready() {
-        return (wait.kind == Wait::Kind::Condition || wait.kind == Wait::Kind::Time) && wait.IsOver();
-    }
+    bool await_ready() { return (wait.kind == Wait::Kind::Condition || wait.kind == Wait::Kind::Time) && wait.IsOver(); }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> handle) { handle.promise().run->wait_ = &wait; }
+    void await_suspend(std::coroutine_handle<Promise> handle) {
+        handle.promise().run->wait_ = &wait;
+    }
     void await_resume() {
         if (wait.failure) std::rethrow_exception(wait.failure);
     }
@@ -184,7 +184,9 @@ struct DoneWait final : Wait {
     }
     void Block() override {
         if constexpr (requires { thing.Wait(); }) thing.Wait();
-        else if constexpr (requires { thing->Wait(); }) { if (thing) thing->Wait(); }
+        else if constexpr (requires { thing->Wait(); }) {
+            if (thing) thing->Wait();
+        }
     }
     T thing;
 };
@@ -205,7 +207,9 @@ struct HandleWait final : Wait {
     bool IsOver() override;
     bool await_ready() { return !handle.IsRunning(); }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> awaiting) { Suspend(*awaiting.promise().run); }
+    void await_suspend(std::coroutine_handle<Promise> awaiting) {
+        Suspend(*awaiting.promise().run);
+    }
     void Suspend(RoutineRun& awaiting);
     bool await_resume();
     RoutineHandle handle;
@@ -216,7 +220,9 @@ struct RoutineCall {
     Routine routine;
     bool await_ready() const { return !routine.promise_; }
     template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> parent) { Begin(parent.promise()); }
+    void await_suspend(std::coroutine_handle<Promise> parent) {
+        Begin(parent.promise());
+    }
     void Begin(Routine::Promise& parent);
     void await_resume();
 };
@@ -235,7 +241,9 @@ struct Routine::Promise {
     struct Final {
         bool await_ready() noexcept { return false; }
         template <class Promise>
-        void await_suspend(std::coroutine_handle<Promise> handle) noexcept { handle.promise().run->current_ = handle.promise().parent; }
+        void await_suspend(std::coroutine_handle<Promise> handle) noexcept {
+            handle.promise().run->current_ = handle.promise().parent;
+        }
         void await_resume() noexcept {}
     };
     Final final_suspend() noexcept { return {}; }

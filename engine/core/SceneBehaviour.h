@@ -27,7 +27,7 @@ public:
 
     // ---- what a class may override. The engine calls these; other code may only call the steps ----
 
-    virtual void OnWake() {}       // once, when its object is first active; values from a template are set by then
+    virtual void OnWake() {}  // once, when its object is first active; values from a template are set by then
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
     virtual void OnStart() {}      // once, before its first step; whoever added it has set its fields by then
@@ -51,6 +51,6 @@ private:
     SceneObject* host_ = nullptr;
     bool isEnabled_ = true, isRunning_ = false, hasWoken_ = false, hasStarted_ = false, isDoomed_ = false;
     bool waitsForStart_ = false;
-    int32_t places_[3] = {-1, -1, -1};  // its index in each of World's step lists; -1: none; -2 - i: index i in `added`
+    int32_t places_[3] = {-1, -1, -1};                     // its index in each of World's step lists; -1: none; -2 - i: index i in `added`
     SceneBehaviour *before_ = nullptr, *after_ = nullptr;  // its neighbours in World's list of running components
 };

@@ -87,8 +87,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPlace) {
         place.SetRotation(rotation);
         const Vector3 outer = parent ? parent->place.Scale() : Vector3(1, 1, 1);
         const Vector3 own = place.LocalScale();
-        place.SetLocalScale({outer.x == 0 ? own.x : scale.x / outer.x, outer.y == 0 ? own.y : scale.y / outer.y,
-                             outer.z == 0 ? own.z : scale.z / outer.z});
+        place.SetLocalScale(
+            {outer.x == 0 ? own.x : scale.x / outer.x, outer.y == 0 ? own.y : scale.y / outer.y, outer.z == 0 ? own.z : scale.z / outer.z});
     } else if (!place.Rect()) {
         place.SetLocalPosition(local);
     }

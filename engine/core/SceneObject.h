@@ -15,8 +15,7 @@ class Scene;
 // Casts a component to its class, a base class or an interface; null if it isn't of that type.
 template <class T>
 T* Cast(SceneBehaviour* component) {
-    if constexpr (std::is_base_of_v<SceneBehaviour, T>)
-        return component->Class().Is(T::Info()) ? static_cast<T*>(component) : nullptr;
+    if constexpr (std::is_base_of_v<SceneBehaviour, T>) return component->Class().Is(T::Info()) ? static_cast<T*>(component) : nullptr;
     else return dynamic_cast<T*>(component);
 }
 
@@ -53,8 +52,8 @@ public:
     int Layer() const { return layer_; }
     void SetLayer(int layer) { layer_ = layer; }
 
-    bool IsActive() const { return isActive_; }               // its own flag
-    bool IsActiveInTree() const { return isActiveInTree_; }   // its own flag and those of all above; false for templates
+    bool IsActive() const { return isActive_; }              // its own flag
+    bool IsActiveInTree() const { return isActiveInTree_; }  // its own flag and those of all above; false for templates
     void SetActive(bool active);
 
     // ---- tree ----
@@ -63,7 +62,7 @@ public:
     bool IsTemplate() const { return isTemplate_; }
     SceneObject* Parent() const { return parent_; }
     SceneObject* Top();
-    SceneObject* Ancestor(int levels);  // 0 gives this object, 1 its parent; null above the top
+    SceneObject* Ancestor(int levels);             // 0 gives this object, 1 its parent; null above the top
     bool IsBelow(const SceneObject* other) const;  // also true for the object itself
     std::span<SceneObject* const> Children() const { return children_; }
     SceneObject* Child(size_t index) const { return index < children_.size() ? children_[index] : nullptr; }

@@ -78,7 +78,7 @@ void AddProvider(Provider provider);
 // Finds an active object: "/A/B" from the roots, "A/B" from any depth. Gives the first one that `isMeant` accepts.
 SceneObject* FindObject(std::string_view path, const std::function<bool(SceneObject&)>& isMeant = nullptr);
 std::vector<SceneObject*> FindByTag(std::string_view tag);  // active objects only
-std::vector<SceneObject*> TopObjects();  // first those moved by Keep, then those of the scenes, in the order of loading
+std::vector<SceneObject*> TopObjects();                     // first those moved by Keep, then those of the scenes, in the order of loading
 
 // The running components, in the order in which they began to run: the first one, and the one after a given one.
 SceneBehaviour* FirstRunning();

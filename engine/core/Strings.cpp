@@ -25,8 +25,16 @@ std::string Changed(std::string_view text, Change change) {
 char32_t PlainKana(char32_t c) {
     if (c >= 0x30A1 && c <= 0x30F6) c -= 0x60;  // katakana to hiragana
     switch (c) {
-        case 0x3041: case 0x3043: case 0x3045: case 0x3047: case 0x3049: case 0x3063:
-        case 0x3083: case 0x3085: case 0x3087: case 0x308E: return c + 1;
+        case 0x3041:
+        case 0x3043:
+        case 0x3045:
+        case 0x3047:
+        case 0x3049:
+        case 0x3063:
+        case 0x3083:
+        case 0x3085:
+        case 0x3087:
+        case 0x308E: return c + 1;
         case 0x3095: return 0x304B;
         case 0x3096: return 0x3051;
         default: return c;
@@ -91,8 +99,8 @@ std::string FromUtf16(std::u16string_view text) {
 }
 
 bool IsSpace(char32_t c) {
-    return c == ' ' || (c >= 9 && c <= 13) || c == 0x85 || c == 0xA0 || c == 0x1680 || (c >= 0x2000 && c <= 0x200A) ||
-           c == 0x2028 || c == 0x2029 || c == 0x202F || c == 0x205F || c == 0x3000;
+    return c == ' ' || (c >= 9 && c <= 13) || c == 0x85 || c == 0xA0 || c == 0x1680 || (c >= 0x2000 && c <= 0x200A) || c == 0x2028 || c == 0x2029 ||
+           c == 0x202F || c == 0x205F || c == 0x3000;
 }
 
 std::string Trim(std::string_view text) {

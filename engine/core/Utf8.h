@@ -17,8 +17,8 @@ inline char32_t Next(std::string_view text, size_t& place) {
         if ((byte(place + i) & 0xC0) != 0x80) return ++place, U'\uFFFD';
         character = character << 6 | (byte(place + i) & 0x3F);
     }
-    const bool isValid = more == 1 || (more == 2 ? character >= 0x800 && (character < 0xD800 || character > 0xDFFF)
-                                                 : character >= 0x10000 && character <= 0x10FFFF);
+    const bool isValid =
+        more == 1 || (more == 2 ? character >= 0x800 && (character < 0xD800 || character > 0xDFFF) : character >= 0x10000 && character <= 0x10FFFF);
     if (!isValid) return ++place, U'\uFFFD';
     place += more + 1;
     return character;

@@ -31,9 +31,9 @@ ClassInfo DescribeWhole(const char* name, std::nullptr_t) {
 
 }  // namespace fields
 
-#define DESCRIBE_WHOLE(T, ...)                                                      \
-    const ClassInfo& T::Info() {                                                    \
-        static const ClassInfo info = fields::DescribeWhole<T>(#T, {__VA_ARGS__});  \
-        return info;                                                                \
-    }                                                                               \
+#define DESCRIBE_WHOLE(T, ...)                                                     \
+    const ClassInfo& T::Info() {                                                   \
+        static const ClassInfo info = fields::DescribeWhole<T>(#T, {__VA_ARGS__}); \
+        return info;                                                               \
+    }                                                                              \
     static const fields::Registration FIELDS_JOIN(describedClass, __COUNTER__)(&T::Info);

@@ -15,8 +15,8 @@ class Job {
 public:
     virtual ~Job() = default;
     bool IsDone() const { return done_; }
-    void Wait();         // runs the function here if no thread has begun it, else waits for its end; IsDone is true afterwards
-    void RaiseError();   // throws the function's exception, if any
+    void Wait();        // runs the function here if no thread has begun it, else waits for its end; IsDone is true afterwards
+    void RaiseError();  // throws the function's exception, if any
 
 protected:
     virtual void Call() = 0;

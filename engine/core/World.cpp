@@ -124,9 +124,7 @@ void World::StopRunning(SceneBehaviour& component) {
 
 // ---- steps ----
 
-bool World::Steps(const ClassInfo& info, Step step) {
-    return step == Fixed ? info.fixedSteps : step == Late ? info.lateSteps : info.steps;
-}
+bool World::Steps(const ClassInfo& info, Step step) { return step == Fixed ? info.fixedSteps : step == Late ? info.lateSteps : info.steps; }
 int World::OrderOf(const ClassInfo& info, Step step) {
     return step == Fixed ? info.fixedStepOrder : step == Late ? info.lateStepOrder : info.stepOrder;
 }
@@ -254,8 +252,7 @@ void World::EndObjects(const std::vector<SceneObject*>& objects) {
     for (Ref<SceneBehaviour>& component : components)
         if (component) Routines::StopAll(*component);
     for (Ref<SceneBehaviour>& component : components)
-        if (component && std::exchange(component->hasWoken_, false))
-            Run("destroyed", *component, [&] { component->OnDestroyed(); });
+        if (component && std::exchange(component->hasWoken_, false)) Run("destroyed", *component, [&] { component->OnDestroyed(); });
     for (Ref<SceneObject>& object : targets) {
         if (!object) continue;
         std::erase(Siblings(*object), object.Get());
@@ -364,13 +361,14 @@ void World::Repoint(const TypeInfo& type, void* value) {
             event.ReplaceBindings(std::move(bindings));
             return;
         }
-        case Kind::List: case Kind::Array: case Kind::Optional: case Kind::Map:
+        case Kind::List:
+        case Kind::Array:
+        case Kind::Optional:
+        case Kind::Map:
             if (type.element->kind < Kind::Handle || type.element->kind == Kind::Opaque) return;
             for (size_t i = 0, count = type.Count(value); i < count; ++i) Repoint(*type.element, type.At(value, i));
             return;
-        case Kind::Record:
-            type.record().AllFields([&](const Field& field) { Repoint(*field.type, field.In(value)); });
-            return;
+        case Kind::Record: type.record().AllFields([&](const Field& field) { Repoint(*field.type, field.In(value)); }); return;
         case Kind::Shared: {
             const ClassInfo* info = nullptr;
             if (void* own = type.Own(value, &info)) info->AllFields([&](const Field& field) { Repoint(*field.type, field.In(own)); });

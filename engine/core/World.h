@@ -25,7 +25,7 @@ public:
     void RunStarts();
     void RunSteps(Step step);
     void EndDoomed();
-    void Bury();  // releases all objects that have ended; must not be called within a callback
+    void Bury();                               // releases all objects that have ended; must not be called within a callback
     void Tell(void (*call)(SceneBehaviour&));  // makes the call for each running component
     SceneBehaviour* Next(SceneBehaviour& component) { return component.after_; }
     bool TakeSceneChanged() { return std::exchange(sceneChanged_, false); }
@@ -33,7 +33,7 @@ public:
 
     // ---- scenes ----
     static Asset<Scene> NewScene(std::string path) { return Asset<Scene>(new Scene(std::move(path))); }
-    void Open(Scene& scene);   // wakes its active objects
+    void Open(Scene& scene);  // wakes its active objects
     void Close(const std::vector<Scene*>& scenes);
     std::vector<SceneObject*>& Siblings(const SceneObject& object);
     static void MarkUnloading(Scene& scene) { scene.isLoaded_ = false; }

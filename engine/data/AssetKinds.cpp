@@ -43,8 +43,7 @@ const AssetKind::Data& AssetKind::Of(std::string_view path) {
 
 bool AssetKind::IsKnown(std::string_view path) { return !Of(path).ending.empty(); }
 
-TextAsset::TextAsset(std::string name, std::string_view bytes, std::shared_ptr<const void> keeper)
-    : bytes_(bytes), keeper_(std::move(keeper)) {
+TextAsset::TextAsset(std::string name, std::string_view bytes, std::shared_ptr<const void> keeper) : bytes_(bytes), keeper_(std::move(keeper)) {
     SetName(std::move(name));
     if (!keeper_) bytes_ = own_ = bytes;
 }

@@ -79,12 +79,12 @@ protected:
 class AssetKind {
 public:
     struct Data {
-        std::string_view ending;             // the end of its assets' paths, such as ".material"
-        const ClassInfo& (*type)();          // the class of its assets; null when each asset names its class in its member "type"
+        std::string_view ending;              // the end of its assets' paths, such as ".material"
+        const ClassInfo& (*type)();           // the class of its assets; null when each asset names its class in its member "type"
         Asset<Object> (*read)(AssetReader&);  // returns null when the bytes are useless
         const ClassInfo& (*partType)() = nullptr;
-        bool onAnyThread = false;            // needs no other assets, so it can be read in the background
-        bool isLight = false;                // quick to read, so the build reads it, too, when another asset refers to it (AssetReader::Get)
+        bool onAnyThread = false;  // needs no other assets, so it can be read in the background
+        bool isLight = false;      // quick to read, so the build reads it, too, when another asset refers to it (AssetReader::Get)
     };
     explicit AssetKind(const Data& data);
 

@@ -47,8 +47,8 @@ std::shared_ptr<const void> Map(const std::string& path, std::string_view& bytes
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return nullptr;
     struct stat status{};
-    void* memory = fstat(file, &status) == 0 && status.st_size > 0
-                       ? mmap(nullptr, size_t(status.st_size), PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    void* memory =
+        fstat(file, &status) == 0 && status.st_size > 0 ? mmap(nullptr, size_t(status.st_size), PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
     close(file);
     if (memory == MAP_FAILED) return nullptr;
     bytes = {static_cast<const char*>(memory), size_t(status.st_size)};
@@ -87,8 +87,7 @@ std::string AssetStore::Pack(Index index, const std::vector<std::string_view>& c
     return file;
 }
 
-void AssetStore::Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums,
-                      const std::function<void(std::string_view)>& write) {
+void AssetStore::Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums, const std::function<void(std::string_view)>& write) {
     uint64_t end = 0;
     for (size_t i = 0; i < contents.size(); ++i) {
         Entry& entry = index.entries[i];

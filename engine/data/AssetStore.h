@@ -38,8 +38,7 @@ public:
     // Returns the whole file. Fills in the offsets and lengths of the index's entries, and types that are missing there.
     static std::string Pack(Index index, const std::vector<std::string_view>& contents);
     // The same, written piece by piece. With hasSums off, the contents have no checksum, so Open must not check them.
-    static void Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums,
-                     const std::function<void(std::string_view)>& write);
+    static void Pack(Index index, const std::vector<std::string_view>& contents, bool hasSums, const std::function<void(std::string_view)>& write);
 
     // A store without contents, in which assets can only be looked up.
     static std::shared_ptr<AssetStore> ForIndex(Index index);
@@ -70,7 +69,7 @@ public:
     std::shared_ptr<LoadingWork> Begin(std::vector<size_t> entries, std::string name, const ClassInfo* type, By by);
 
     std::unique_ptr<AssetReader> Reader(size_t entry);
-    JsonValue Text(size_t entry);  // the asset's bytes as JSON; raises a JsonError if they aren't valid
+    JsonValue Text(size_t entry);        // the asset's bytes as JSON; raises a JsonError if they aren't valid
     bool DropUnused(bool keepsRecords);  // frees assets that nobody holds, except .record files if keepsRecords; returns whether it freed any
     void DropAll();
 

@@ -51,9 +51,7 @@ Bundle::Bundle(std::shared_ptr<AssetStore> store) : store_(std::move(store)) {
 
 Bundle::~Bundle() { std::erase(Open_(), this); }
 
-Asset<Bundle> Bundle::From(std::shared_ptr<AssetStore> store) {
-    return store ? Asset<Bundle>(new Bundle(std::move(store))) : nullptr;
-}
+Asset<Bundle> Bundle::From(std::shared_ptr<AssetStore> store) { return store ? Asset<Bundle>(new Bundle(std::move(store))) : nullptr; }
 
 Asset<Bundle> Bundle::Open(const std::string& path) { return From(AssetStore::Open(path, AssetStore::Check::Contents)); }
 Asset<Bundle> Bundle::FromBytes(std::string bytes) { return From(AssetStore::FromBytes(std::move(bytes))); }

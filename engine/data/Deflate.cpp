@@ -23,6 +23,7 @@ std::string Deflate::Unpack(std::string_view packed) {
     if (plainSize / 1100 > packed.size()) return "";  // deflated data can't expand more than that
     std::string plain(plainSize, 0);
     uLongf size = plainSize;
-    const bool isFine = uncompress(reinterpret_cast<Bytef*>(plain.data()), &size, reinterpret_cast<const Bytef*>(packed.data()), packed.size()) == Z_OK;
+    const bool isFine =
+        uncompress(reinterpret_cast<Bytef*>(plain.data()), &size, reinterpret_cast<const Bytef*>(packed.data()), packed.size()) == Z_OK;
     return isFine && size == plainSize ? plain : "";
 }

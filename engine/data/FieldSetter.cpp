@@ -16,13 +16,15 @@ using Strings::Quoted;
 const char* Wanted(Kind kind) {
     switch (kind) {
         case Kind::Flag: return "true or false";
-        case Kind::Int: case Kind::Unsigned: return "a whole number in its range";
+        case Kind::Int:
+        case Kind::Unsigned: return "a whole number in its range";
         case Kind::Float: return "a number";
         case Kind::Text: return "a text";
         case Kind::DateTime: return "a date";
         case Kind::Handle: return "the path of an object";
         case Kind::Asset: return "the path of an asset";
-        case Kind::List: case Kind::Array: return "a list";
+        case Kind::List:
+        case Kind::Array: return "a list";
         case Kind::Event: return "a list of [path, handler, constant]";
         default: return "an object with members";
     }
@@ -162,11 +164,12 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
 
 bool FieldSetter::SetPlain(const TypeInfo& type, void* field, const JsonValue& value) {
     switch (type.kind) {
-        case Kind::Flag:
-            return value.Type() == JsonValue::Kind::Flag && Scalars::SetInt(type, field, value.Flag());
-        case Kind::Int: case Kind::Unsigned: case Kind::Float:
-            return value.IsNumber() && Scalars::SetNumber(type, field, value.Text());
-        case Kind::Text: case Kind::DateTime: return value.IsText() && Scalars::SetText(type, field, value.Text());
+        case Kind::Flag: return value.Type() == JsonValue::Kind::Flag && Scalars::SetInt(type, field, value.Flag());
+        case Kind::Int:
+        case Kind::Unsigned:
+        case Kind::Float: return value.IsNumber() && Scalars::SetNumber(type, field, value.Text());
+        case Kind::Text:
+        case Kind::DateTime: return value.IsText() && Scalars::SetText(type, field, value.Text());
         case Kind::Enum: {
             if (!value.IsList() || !type.names) return (value.IsText() || value.IsNumber()) && Scalars::SetText(type, field, value.Text());
             int64_t all = 0;  // the bits of all names in the list, such as layers
@@ -188,8 +191,8 @@ bool FieldSetter::SetPlain(const TypeInfo& type, void* field, const JsonValue& v
         case Kind::Quaternion: {
             float parts[4];
             if (!Numbers(value, parts, 3, 4)) return true;
-            *static_cast<Quaternion*>(field) = value.Size() == 3 ? Maths::Euler({parts[0], parts[1], parts[2]})
-                                                                  : Quaternion{parts[0], parts[1], parts[2], parts[3]};
+            *static_cast<Quaternion*>(field) =
+                value.Size() == 3 ? Maths::Euler({parts[0], parts[1], parts[2]}) : Quaternion{parts[0], parts[1], parts[2], parts[3]};
             return true;
         }
         default: {
@@ -287,7 +290,8 @@ void FieldSetter::SetEvent(void* field, const JsonValue& value, SceneObject* hol
     for (const JsonValue& item : value) {
         SceneObject* target = item.IsList() && item.Size() >= 2 && holder ? Find(item[0].Text(), holder) : nullptr;
         if (!target) {
-            reader_.Fault(item.IsList() && item.Size() >= 2 ? "there is no object " + Quoted(item[0].Text()) : "this must be [path, handler, constant]", item);
+            reader_.Fault(
+                item.IsList() && item.Size() >= 2 ? "there is no object " + Quoted(item[0].Text()) : "this must be [path, handler, constant]", item);
             continue;
         }
         // "Class.Handler" chooses among components that have handlers of the same name.
@@ -319,7 +323,10 @@ void FieldSetter::SetEvent(void* field, const JsonValue& value, SceneObject* hol
 void FieldSetter::SetConstant(const TypeInfo& type, void* into, const JsonValue& value, SceneObject* holder) {
     auto& constant = *static_cast<EventBase::Constant*>(into);
     switch (type.kind) {
-        case Kind::Flag: case Kind::Int: case Kind::Unsigned: case Kind::Enum: {
+        case Kind::Flag:
+        case Kind::Int:
+        case Kind::Unsigned:
+        case Kind::Enum: {
             int64_t whole = 0;
             Set(type, &whole, value, holder);  // `whole` has room for each of these types; GetInt reads as many bytes as Set has written
             constant = Scalars::GetInt(type, &whole);
@@ -342,9 +349,7 @@ void FieldSetter::SetConstant(const TypeInfo& type, void* into, const JsonValue&
             constant = Ref<Object>(type.target(handle));
             return;
         }
-        case Kind::Asset:
-            constant = reader_.Get(value.Text(), type.record(), value);
-            return;
+        case Kind::Asset: constant = reader_.Get(value.Text(), type.record(), value); return;
         default: reader_.Fault("a template can't give this handler a value", value);
     }
 }

@@ -145,7 +145,7 @@ std::optional<std::string> JoinUntrusted(std::string_view folder, std::string_vi
 std::optional<std::string> Read(const std::string& path) {
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
-    struct stat state {};
+    struct stat state{};
     fstat(file, &state);
     // The size is only a hint: system files report none, and others may grow.
     std::string content(static_cast<size_t>(state.st_size) + 1, '\0');
@@ -200,7 +200,7 @@ int64_t Size(const std::string& path) {
 }
 
 DateTime LastWrite(const std::string& path) {
-    struct stat state {};
+    struct stat state{};
     if (stat(path.c_str(), &state) != 0) return {};
     return DateTime(UnixStart + state.st_mtim.tv_sec * TimeSpan::Second + state.st_mtim.tv_nsec / 100);
 }

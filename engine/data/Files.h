@@ -30,10 +30,10 @@ bool Replace(const std::string& path, std::string_view content);
 bool ReplaceSecret(const std::string& path, std::string_view content);   // other users of the machine can't read it
 bool ReplaceQuickly(const std::string& path, std::string_view content);  // a power cut may damage it: for files that are easy to replace
 
-bool Exists(const std::string& path);        // true only for a file
+bool Exists(const std::string& path);  // true only for a file
 bool FolderExists(const std::string& path);
-bool CreateFolder(const std::string& path);  // creates missing folders above it, too; also true if it exists already
-bool Delete(const std::string& path);        // a file, or a folder with all its content; also true if it doesn't exist
+bool CreateFolder(const std::string& path);                 // creates missing folders above it, too; also true if it exists already
+bool Delete(const std::string& path);                       // a file, or a folder with all its content; also true if it doesn't exist
 bool Move(const std::string& from, const std::string& to);  // replaces an existing file
 
 std::vector<std::string> List(const std::string& folder);         // paths of its files, sorted, without hidden ones
@@ -41,6 +41,6 @@ std::vector<std::string> ListFolders(const std::string& folder);  // paths of it
 int64_t Size(const std::string& path);                            // -1 when it is missing
 DateTime LastWrite(const std::string& path);                      // UTC; the zero date when it is missing
 bool SetLastWrite(const std::string& path, DateTime time);
-int64_t FreeBytes(const std::string& folder);                     // free space on the disk that holds the folder
+int64_t FreeBytes(const std::string& folder);  // free space on the disk that holds the folder
 
 }  // namespace Files

@@ -23,7 +23,8 @@ public:
         void* field = const_cast<void*>(value);
         switch (type.kind) {
             case Kind::Flag: writer_.Bool(*static_cast<const bool*>(value)); return;
-            case Kind::Int: case Kind::Enum: Digits(Scalars::GetInt(type, value)); return;
+            case Kind::Int:
+            case Kind::Enum: Digits(Scalars::GetInt(type, value)); return;
             case Kind::Unsigned: Digits(uint64_t(Scalars::GetInt(type, value))); return;
             case Kind::Float:
                 if (type.size == sizeof(float)) Real(*static_cast<const float*>(value));
@@ -43,7 +44,8 @@ public:
                 if (type.Count(value)) Value(*type.element, type.At(field, 0));
                 else Nothing(*type.element);
                 return;
-            case Kind::List: case Kind::Array:
+            case Kind::List:
+            case Kind::Array:
                 writer_.StartArray();
                 for (size_t i = 0, count = type.Count(value); i < count; ++i) Value(*type.element, type.At(field, i));
                 writer_.EndArray();
@@ -113,7 +115,8 @@ private:
             case Kind::Text: String(""); return;
             case Kind::List: writer_.StartArray(), writer_.EndArray(); return;
             case Kind::Map: writer_.StartObject(), writer_.EndObject(); return;
-            case Kind::Record: case Kind::Shared: None(type.record()); return;
+            case Kind::Record:
+            case Kind::Shared: None(type.record()); return;
             default:
                 if (type.kind < Kind::Text || type.kind == Kind::Enum) return Digits(0);
                 alignas(16) const char zeros[sizeof(Vector4)] = {};

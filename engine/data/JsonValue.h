@@ -11,8 +11,7 @@
 // The text isn't valid JSON.
 class JsonError : public std::runtime_error {
 public:
-    JsonError(const std::string& fault, int line)
-        : runtime_error("JSON, line " + std::to_string(line) + ": " + fault), fault_(fault), line_(line) {}
+    JsonError(const std::string& fault, int line) : runtime_error("JSON, line " + std::to_string(line) + ": " + fault), fault_(fault), line_(line) {}
     std::string In(const std::string& file) const { return file + ":" + std::to_string(line_) + ": " + fault_; }
 
 private:
@@ -59,8 +58,9 @@ public:
     Iterator begin() const;
     Iterator end() const;
 
-    std::string Write(Json::Style style = Json::Style::Compact) const;  // numbers keep all their digits
-    int Line() const;                                                   // in the text, from 1; 0 for a missing value
+    // Numbers keep all their digits.
+    std::string Write(Json::Style style = Json::Style::Compact) const;
+    int Line() const;  // in the text, from 1; 0 for a missing value
 
     // Converts it to a record, without parsing again.
     template <class T>

@@ -65,7 +65,8 @@ public:
         void* field = const_cast<void*>(value);
         switch (type.kind) {
             case Kind::Flag: out_.pack(*static_cast<const bool*>(value)); return;
-            case Kind::Int: case Kind::Enum: out_.pack(Scalars::GetInt(type, value)); return;
+            case Kind::Int:
+            case Kind::Enum: out_.pack(Scalars::GetInt(type, value)); return;
             case Kind::Unsigned: out_.pack(uint64_t(Scalars::GetInt(type, value))); return;
             case Kind::Float:
                 if (type.size == sizeof(float)) out_.pack(*static_cast<const float*>(value));
@@ -74,13 +75,15 @@ public:
             case Kind::Text: Text(*static_cast<const std::string*>(value)); return;
             case Kind::DateTime: Text(Scalars::DateText(value)); return;
             case Kind::Record: Record(type.record(), value); return;
-            case Kind::Shared: case Kind::Optional:
+            case Kind::Shared:
+            case Kind::Optional:
                 if (!type.Count(value)) out_.pack_nil();
                 else if (type.element) Value(*type.element, type.At(field, 0));
                 else if (const void* record = type.At(field, 0); type.record().classOf) Variant(type.record().classOf(record), record);
                 else Record(type.record(), record);
                 return;
-            case Kind::List: case Kind::Array:
+            case Kind::List:
+            case Kind::Array:
                 out_.pack_array(uint32_t(type.Count(value)));
                 for (size_t i = 0, count = type.Count(value); i < count; ++i) Value(*type.element, type.At(field, i));
                 return;

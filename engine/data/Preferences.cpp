@@ -76,8 +76,8 @@ struct Values {
 
     std::string Text() const {
         rapidjson::StringBuffer text;
-        rapidjson::Writer<rapidjson::StringBuffer, rapidjson::UTF8<>, rapidjson::UTF8<>, rapidjson::CrtAllocator,
-                          rapidjson::kWriteNanAndInfFlag> writer(text);
+        rapidjson::Writer<rapidjson::StringBuffer, rapidjson::UTF8<>, rapidjson::UTF8<>, rapidjson::CrtAllocator, rapidjson::kWriteNanAndInfFlag>
+            writer(text);
         auto put = [&](const std::string& s) { writer.String(s.data(), static_cast<rapidjson::SizeType>(s.size())); };
         writer.StartObject();
         for (const auto& [key, value] : map) {

@@ -51,7 +51,7 @@ bool StoreUnsigned(uint32_t size, void* value, int64_t number) {
 
 // Describes a member of a plain struct of floats, integers or bytes.
 template <class Owner, class Member>
-fields::Member Part(const char* name, Member Owner::*member) {
+fields::Member Part(const char* name, Member Owner::* member) {
     const Owner owner;
     const auto offset = reinterpret_cast<const char*>(&(owner.*member)) - reinterpret_cast<const char*>(&owner);
     return {{name, name, uint32_t(offset), &fields::typeInfo<Member>}, {}};
@@ -101,19 +101,20 @@ void Complete(const ClassInfo& info, void* record, const Chain* outer) {
 const ClassInfo* MembersOf(Kind kind) {
     using fields::Build;
     static const ClassInfo vector2 = Build("Vector2", nullptr, sizeof(Vector2), {Part("x", &Vector2::x), Part("y", &Vector2::y)});
-    static const ClassInfo vector3 = Build("Vector3", nullptr, sizeof(Vector3),
-        {Part("x", &Vector3::x), Part("y", &Vector3::y), Part("z", &Vector3::z)});
-    static const ClassInfo vector4 = Build("Vector4", nullptr, sizeof(Vector4),
-        {Part("x", &Vector4::x), Part("y", &Vector4::y), Part("z", &Vector4::z), Part("w", &Vector4::w)});
+    static const ClassInfo vector3 =
+        Build("Vector3", nullptr, sizeof(Vector3), {Part("x", &Vector3::x), Part("y", &Vector3::y), Part("z", &Vector3::z)});
+    static const ClassInfo vector4 =
+        Build("Vector4", nullptr, sizeof(Vector4), {Part("x", &Vector4::x), Part("y", &Vector4::y), Part("z", &Vector4::z), Part("w", &Vector4::w)});
     static const ClassInfo intVector2 = Build("IntVector2", nullptr, sizeof(IntVector2), {Part("x", &IntVector2::x), Part("y", &IntVector2::y)});
-    static const ClassInfo quaternion = Build("Quaternion", nullptr, sizeof(Quaternion),
-        {Part("x", &Quaternion::x), Part("y", &Quaternion::y), Part("z", &Quaternion::z), Part("w", &Quaternion::w)});
-    static const ClassInfo color = Build("Color", nullptr, sizeof(Color),
-        {Part("r", &Color::r), Part("g", &Color::g), Part("b", &Color::b), Part("a", &Color::a)});
-    static const ClassInfo color32 = Build("Color32", nullptr, sizeof(Color32),
-        {Part("r", &Color32::r), Part("g", &Color32::g), Part("b", &Color32::b), Part("a", &Color32::a)});
-    static const ClassInfo rect = Build("Rect", nullptr, sizeof(Rect),
-        {Part("x", &Rect::x), Part("y", &Rect::y), Part("width", &Rect::width), Part("height", &Rect::height)});
+    static const ClassInfo quaternion =
+        Build("Quaternion", nullptr, sizeof(Quaternion),
+              {Part("x", &Quaternion::x), Part("y", &Quaternion::y), Part("z", &Quaternion::z), Part("w", &Quaternion::w)});
+    static const ClassInfo color =
+        Build("Color", nullptr, sizeof(Color), {Part("r", &Color::r), Part("g", &Color::g), Part("b", &Color::b), Part("a", &Color::a)});
+    static const ClassInfo color32 =
+        Build("Color32", nullptr, sizeof(Color32), {Part("r", &Color32::r), Part("g", &Color32::g), Part("b", &Color32::b), Part("a", &Color32::a)});
+    static const ClassInfo rect =
+        Build("Rect", nullptr, sizeof(Rect), {Part("x", &Rect::x), Part("y", &Rect::y), Part("width", &Rect::width), Part("height", &Rect::height)});
     switch (kind) {
         case Kind::Vector2: return &vector2;
         case Kind::Vector3: return &vector3;
@@ -132,7 +133,8 @@ namespace Scalars {
 bool SetInt(const TypeInfo& type, void* value, int64_t number) {
     switch (type.kind) {
         case Kind::Flag: return Store<uint8_t>(value, number != 0);
-        case Kind::Int: case Kind::Enum: return StoreSigned(type.size, value, number);
+        case Kind::Int:
+        case Kind::Enum: return StoreSigned(type.size, value, number);
         case Kind::Unsigned: return StoreUnsigned(type.size, value, number);
         case Kind::Float: return SetReal(type, value, double(number));
         case Kind::Text: *static_cast<std::string*>(value) = std::to_string(number); return true;
@@ -182,7 +184,10 @@ bool SetText(const TypeInfo& type, void* value, std::string_view text) {
             auto number = type.names().NumberOf(text);
             return number && SetInt(type, value, *number);
         }
-        case Kind::Flag: case Kind::Int: case Kind::Unsigned: case Kind::Float: {
+        case Kind::Flag:
+        case Kind::Int:
+        case Kind::Unsigned:
+        case Kind::Float: {
             text = Trimmed(text);
             const bool isTrue = text.size() == 4 && !strncasecmp(text.data(), "true", 4);
             if (isTrue || (text.size() == 5 && !strncasecmp(text.data(), "false", 5))) return SetInt(type, value, isTrue);
@@ -197,9 +202,7 @@ bool SetText(const TypeInfo& type, void* value, std::string_view text) {
     }
 }
 
-std::string DateText(const void* value) {
-    return static_cast<const DateTime*>(value)->ToUtc().Text("yyyy-MM-ddTHH:mm:ss.FFFFFFF") + "Z";
-}
+std::string DateText(const void* value) { return static_cast<const DateTime*>(value)->ToUtc().Text("yyyy-MM-ddTHH:mm:ss.FFFFFFF") + "Z"; }
 
 int64_t GetInt(const TypeInfo& type, const void* value) {
     const bool isSigned = type.kind == Kind::Int || type.kind == Kind::Enum;
@@ -249,7 +252,8 @@ RecordReader::Slot RecordReader::Take() {
 RecordReader::Slot RecordReader::Open() {
     if (skipped_) return {};
     Slot slot = Take();
-    if (slot.type && slot.type->kind == Kind::Optional) return {slot.type->element, Begun(*slot.type, slot.type->Add(slot.value)), slot.type, slot.value};
+    if (slot.type && slot.type->kind == Kind::Optional)
+        return {slot.type->element, Begun(*slot.type, slot.type->Add(slot.value)), slot.type, slot.value};
     return slot;
 }
 
@@ -389,8 +393,7 @@ void RecordReader::BeginList(bool mayBeRecord) {
         }
         if (mayBeRecord) {
             if (type.kind == Kind::Record) return BeginRecord(type.record(), slot.value, Frame::Fields, isOver);
-            if (type.kind == Kind::Shared)
-                return BeginRecord(type.record(), Renew(slot, type.record(), isOver), Frame::Fields, isOver);
+            if (type.kind == Kind::Shared) return BeginRecord(type.record(), Renew(slot, type.record(), isOver), Frame::Fields, isOver);
             if (const ClassInfo* members = MembersOf(type.kind)) return BeginRecord(*members, slot.value, Frame::Fields, isOver);
         }
         if (slot.optional) slot.optional->Clear(slot.around);

@@ -40,9 +40,10 @@ private:
         const StoredFields* fields;
     };
 
-    void* Begun(const TypeInfo& holder, void* element) const;  // with `over`, gives a new element its class's initial values
-    Slot Take();    // where the next value goes
-    Slot Open();    // the same, inside an Optional if there is one
+    // With `over`, gives a new element its class's initial values.
+    void* Begun(const TypeInfo& holder, void* element) const;
+    Slot Take();  // where the next value goes
+    Slot Open();  // the same, inside an Optional if there is one
     template <class Set> void Put(Set set) {
         if (const Slot slot = Open(); slot.type && !set(*slot.type, slot.value) && slot.optional) slot.optional->Clear(slot.around);
     }
@@ -69,5 +70,5 @@ bool SetNumber(const TypeInfo& type, void* value, std::string_view digits);
 bool SetInt(const TypeInfo& type, void* value, int64_t number);
 bool SetReal(const TypeInfo& type, void* value, double number);
 int64_t GetInt(const TypeInfo& type, const void* value);  // the value must be a flag, an integer or an enumeration
-std::string DateText(const void* value);  // a DateTime in UTC, as JSON and MessagePack contain it
+std::string DateText(const void* value);                  // a DateTime in UTC, as JSON and MessagePack contain it
 }  // namespace Scalars

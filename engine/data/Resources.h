@@ -19,9 +19,7 @@ std::vector<Asset<Object>> GetAll(std::string_view folder, const ClassInfo* type
 std::vector<Asset<Object>> GetParts(std::string_view path, const ClassInfo* type);
 std::shared_ptr<LoadingWork> BeginGet(std::string_view path, const ClassInfo* type);
 
-template <class T> Asset<T> Get(std::string_view path) {
-    return Asset<T>(static_cast<T*>(Get(path, &T::Info()).Held()));
-}
+template <class T> Asset<T> Get(std::string_view path) { return Asset<T>(static_cast<T*>(Get(path, &T::Info()).Held())); }
 // All assets of a type in a folder and below, sorted by path.
 template <class T> std::vector<Asset<T>> GetAll(std::string_view folder) {
     std::vector<Asset<T>> all;

@@ -2,8 +2,7 @@
 
 #include "engine/core/Log.h"
 
-StoreReader::StoreReader(AssetStore& store, size_t entry, bool isMainThread)
-    : store_(store), entry_(entry), isMainThread_(isMainThread) {
+StoreReader::StoreReader(AssetStore& store, size_t entry, bool isMainThread) : store_(store), entry_(entry), isMainThread_(isMainThread) {
     path_ = store.Entries()[entry].path;
     description_ = store.Entries()[entry].description;
     bytes_ = store.Bytes(entry);

@@ -13,6 +13,7 @@ struct Anchor {
     Vector2 min, max, pivot;
 };
 constexpr float Mid = 0.5f;
+// clang-format off
 constexpr Anchor anchors[] = {
     {"top-left", {0, 1}, {0, 1}, {0, 1}},
     {"top", {Mid, 1}, {Mid, 1}, {Mid, 1}},
@@ -31,6 +32,7 @@ constexpr Anchor anchors[] = {
     {"stretch-down", {Mid, 0}, {Mid, 1}, {Mid, Mid}},
     {"stretch-right", {1, 0}, {1, 1}, {1, Mid}},
 };
+// clang-format on
 
 const Anchor* FindAnchor(std::string_view name) {
     const auto found = std::ranges::find(anchors, name, &Anchor::name);

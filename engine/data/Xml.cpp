@@ -22,11 +22,10 @@ struct XmlReader::Work {
 
 XmlReader::XmlReader(std::string text) : work_(std::make_unique<Work>()) {
     work_->text = std::move(text);
-    work_->reader = xmlReaderForMemory(work_->text.data(), static_cast<int>(work_->text.size()), nullptr, nullptr,
-                                       XML_PARSE_NONET);
+    work_->reader = xmlReaderForMemory(work_->text.data(), static_cast<int>(work_->text.size()), nullptr, nullptr, XML_PARSE_NONET);
     if (!work_->reader) throw XmlError("malformed XML");
-    xmlTextReaderSetStructuredErrorHandler(
-        work_->reader, reinterpret_cast<xmlStructuredErrorFunc>(reinterpret_cast<void*>(&Work::OnError)), work_.get());
+    xmlTextReaderSetStructuredErrorHandler(work_->reader, reinterpret_cast<xmlStructuredErrorFunc>(reinterpret_cast<void*>(&Work::OnError)),
+                                           work_.get());
 }
 
 XmlReader::~XmlReader() { xmlFreeTextReader(work_->reader); }
@@ -82,21 +81,16 @@ XmlWriter::XmlWriter(std::string_view encoding) : work_(std::make_unique<Work>()
 
 XmlWriter::~XmlWriter() = default;
 
-void XmlWriter::StartElement(std::string_view name) {
-    work_->Check(xmlTextWriterStartElement(work_->writer, Chars(std::string(name))));
-}
+void XmlWriter::StartElement(std::string_view name) { work_->Check(xmlTextWriterStartElement(work_->writer, Chars(std::string(name)))); }
 void XmlWriter::Attribute(std::string_view name, std::string_view value) {
     work_->Check(xmlTextWriterWriteAttribute(work_->writer, Chars(std::string(name)), Chars(std::string(value))));
 }
-void XmlWriter::Text(std::string_view text) {
-    work_->Check(xmlTextWriterWriteString(work_->writer, Chars(std::string(text))));
-}
+void XmlWriter::Text(std::string_view text) { work_->Check(xmlTextWriterWriteString(work_->writer, Chars(std::string(text)))); }
 void XmlWriter::EndElement() { work_->Check(xmlTextWriterEndElement(work_->writer)); }
 
 std::string XmlWriter::Finish() {
     work_->Check(xmlTextWriterEndDocument(work_->writer));
     xmlFreeTextWriter(work_->writer);  // writes the rest to the buffer
     work_->writer = nullptr;
-    return {reinterpret_cast<const char*>(xmlBufferContent(work_->buffer)),
-            static_cast<size_t>(xmlBufferLength(work_->buffer))};
+    return {reinterpret_cast<const char*>(xmlBufferContent(work_->buffer)), static_cast<size_t>(xmlBufferLength(work_->buffer))};
 }

@@ -22,9 +22,9 @@ public:
 
     bool Read();  // moves to the next item; false at the end
     Item Kind() const;
-    std::string Name() const;      // without prefix
-    std::string Value() const;     // the characters of a Text item
-    bool IsEmptyElement() const;   // closes itself: no EndElement follows
+    std::string Name() const;                                             // without prefix
+    std::string Value() const;                                            // the characters of a Text item
+    bool IsEmptyElement() const;                                          // closes itself: no EndElement follows
     std::vector<std::pair<std::string, std::string>> Attributes() const;  // names (with prefix) and values, in the document's order
 
 private:

@@ -9,8 +9,8 @@ struct DeviceInfo {
     std::string system;         // the third word is the version
     std::string platform;
     std::string package;
-    std::string country;        // two letters, "**" if unknown
-    std::string deviceId;       // "0" if unknown
+    std::string country;   // two letters, "**" if unknown
+    std::string deviceId;  // "0" if unknown
 
     static constexpr const char *Desktop = "Desktop", *DesktopWithoutCard = "Desktop without graphics card";
 

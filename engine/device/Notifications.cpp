@@ -83,8 +83,7 @@ private:
             return nullptr;
         }
         sd_bus_message* answer = nullptr;
-        if (sd_bus_call_method(bus_, service, "/org/freedesktop/Notifications", service, method, nullptr, &answer, types,
-                               arguments...) < 0)
+        if (sd_bus_call_method(bus_, service, "/org/freedesktop/Notifications", service, method, nullptr, &answer, types, arguments...) < 0)
             Log::Once(Log::Level::Warning, "The desktop shows no notifications");
         return answer;
     }
@@ -93,8 +92,8 @@ private:
         std::string body = notification.subtitle;
         if (!body.empty()) body += '\n';
         body += notification.message;
-        sd_bus_message* answer = Call("Notify", "susssasa{sv}i", "Lumeth", shown_[notification.id], "",
-                                      notification.title.c_str(), body.c_str(), 0, 0, -1);
+        sd_bus_message* answer =
+            Call("Notify", "susssasa{sv}i", "Lumeth", shown_[notification.id], "", notification.title.c_str(), body.c_str(), 0, 0, -1);
         if (answer) sd_bus_message_read(answer, "u", &shown_[notification.id]);
         sd_bus_message_unref(answer);
     }

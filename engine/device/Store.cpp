@@ -94,8 +94,10 @@ private:
         if (!listener_ || line == std::string::npos || path.ends_with(".new")) return;  // ".new": a leftover of an interrupted write
         auto purchase = std::make_shared<StoreProduct>(Describe(content->substr(0, line)));
         purchase->transactionId = path.substr(Folder().size() + 1);
-        std::string data = JsonOf({{"orderId", purchase->transactionId}, {"packageName", DeviceInfo::Get().package},
-                                   {"productId", purchase->id}, {"developerPayload", content->substr(line + 1)}});
+        std::string data = JsonOf({{"orderId", purchase->transactionId},
+                                   {"packageName", DeviceInfo::Get().package},
+                                   {"productId", purchase->id},
+                                   {"developerPayload", content->substr(line + 1)}});
         std::string payload = JsonOf({{"json", data}, {"signature", Codecs::ToBase64(Codecs::Md5(data))}});
         purchase->receipt = JsonOf({{"TransactionID", purchase->transactionId}, {"Payload", payload}});
         if (listener_->OnPurchase(purchase) == StoreListener::Purchase::Complete) Confirm(purchase);

@@ -13,14 +13,20 @@ struct StoreProduct {
     double price = 0;      // in that currency
     // Set only for purchases:
     std::string transactionId;
-    std::string receipt;   // JSON; its "Payload" is JSON text with "json" and "signature"
+    std::string receipt;  // JSON; its "Payload" is JSON text with "json" and "signature"
 };
 using StoreProductPtr = std::shared_ptr<const StoreProduct>;
 
 enum class StoreInitializeError { PurchasingUnavailable, NoProductsAvailable, AppNotKnown, Unknown };
 enum class StorePurchaseError {
-    PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid,
-    UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown
+    PurchasingUnavailable,
+    ExistingPurchasePending,
+    ProductUnavailable,
+    SignatureInvalid,
+    UserCancelled,
+    PaymentDeclined,
+    DuplicateTransaction,
+    Unknown
 };
 
 // A destroyed listener isn't called any more.

@@ -12,9 +12,7 @@ namespace {
 
 std::string Chars(const xmlChar* text) { return text ? reinterpret_cast<const char*>(text) : ""; }
 
-bool IsOneOf(std::string_view name, std::initializer_list<std::string_view> names) {
-    return std::ranges::find(names, name) != names.end();
-}
+bool IsOneOf(std::string_view name, std::initializer_list<std::string_view> names) { return std::ranges::find(names, name) != names.end(); }
 
 class Reader {
 public:
@@ -48,9 +46,9 @@ private:
         }
         bool isHeading = name.size() == 2 && name[0] == 'h' && name[1] >= '1' && name[1] <= '6';
         if (std::string id = Attribute(node, "id"); !id.empty()) id_ = std::move(id);
-        bool isBlock = isHeading || IsOneOf(name, {"p", "div", "ul", "ol", "li", "dl", "dt", "dd", "table", "tr", "section",
-                                                   "article", "header", "footer", "main", "nav", "form", "pre",
-                                                   "blockquote", "hr", "body"});
+        bool isBlock =
+            isHeading || IsOneOf(name, {"p",       "div",    "ul",     "ol",   "li",  "dl",   "dt",  "dd",         "table", "tr",  "section",
+                                        "article", "header", "footer", "main", "nav", "form", "pre", "blockquote", "hr",    "body"});
         if (isBlock) starts_ = true;
         int outer = std::exchange(heading_, isHeading ? name[1] - '0' : heading_);
         if (name == "li") Add("・ ");
@@ -121,7 +119,8 @@ private:
     }
 
     void Break() {
-        if (!starts_ && !page_.paragraphs.empty() && page_.paragraphs.back().runs.back().picture.empty()) page_.paragraphs.back().runs.back().text += '\n';
+        if (!starts_ && !page_.paragraphs.empty() && page_.paragraphs.back().runs.back().picture.empty())
+            page_.paragraphs.back().runs.back().text += '\n';
         blank_ = false;
     }
 

@@ -11,8 +11,8 @@
 
 struct WebPage {
     struct Run {
-        std::string text;  // may hold line feeds
-        std::string link;  // the whole address to which it leads, or ""
+        std::string text;     // may hold line feeds
+        std::string link;     // the whole address to which it leads, or ""
         std::string picture;  // the whole address of a picture, or ""; if it can't be loaded, the caption is shown, or else the text
         Vector2 size;         // the picture's size as the page sets it; a side that the page doesn't set is 0
         std::string caption;  // below the picture
@@ -20,7 +20,7 @@ struct WebPage {
     struct Paragraph {
         int heading = 0;  // 1 (the largest) to 6; 0 is plain text
         std::vector<Run> runs;
-        std::string id;    // an address that ends in "#id" leads to this paragraph
+        std::string id;  // an address that ends in "#id" leads to this paragraph
     };
 
     std::string url;
@@ -33,9 +33,10 @@ struct WebPage {
 
 struct WebPageView {
     bool visible = false;
-    Rect area;  // logical units, y from the top
+    Rect area;                                       // logical units, y from the top
     float left = 0, top = 0, right = 0, bottom = 0;  // padding inside the area
-    std::shared_ptr<const WebPage> page;  // a new object for each page that is shown; never null
-    std::unordered_map<std::string, Asset<Sprite>> pictures;  // by address, added when they arrive; null for those that can't be shown
+    std::shared_ptr<const WebPage> page;             // a new object for each page that is shown; never null
+    // By address, added when they arrive; null for those that can't be shown.
+    std::unordered_map<std::string, Asset<Sprite>> pictures;
     bool hasAllPictures = true;
 };

@@ -109,8 +109,7 @@ private:
         HttpHeaders headers;
         if (Address::Origin(url) == origin_) headers = sent_;
         headers.Set("User-Agent", settings_.replaceUserAgent.empty()
-                                      ? settings_.prefixUserAgent + "Lumeth/" + DeviceInfo::Get().appVersion +
-                                            settings_.suffixUserAgent
+                                      ? settings_.prefixUserAgent + "Lumeth/" + DeviceInfo::Get().appVersion + settings_.suffixUserAgent
                                       : settings_.replaceUserAgent);
         return headers;
     }

@@ -43,9 +43,7 @@ public:
     virtual void OnPageFinished(const std::string& url) {}
     virtual bool OnError(int code, const std::string& error, const std::string& url) { return false; }
     // A script of the page calls the game; returns true if this listener has answered.
-    virtual bool OnScriptCall(const std::string& function, const std::string& arguments, std::string& answer) {
-        return false;
-    }
+    virtual bool OnScriptCall(const std::string& function, const std::string& arguments, std::string& answer) { return false; }
     virtual bool OnAppLink(const std::string& scheme, const std::string& url) { return false; }
 };
 

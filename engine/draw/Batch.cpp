@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr size_t LookBack = 24;     // how many of the latest draws are searched for one that an element can join
+constexpr size_t LookBack = 24;      // how many of the latest draws are searched for one that an element can join
 constexpr float FlatWithin = 0.01f;  // the vertices of flat elements are at most this far from the canvas's plane
 constexpr float Everywhere = 1e9f;
 constexpr uint32_t None = ~0u;
@@ -196,7 +196,8 @@ void Batch::AddItem(Kind kind, std::span<const BatchVertex> vertices, std::span<
     // An element outside the canvas's plane can appear in front of any part of the canvas, depending on the camera.
     if (!isFlat) area = {{-Everywhere, -Everywhere}, {Everywhere, Everywhere}};
     const uint32_t item = ItemFor(kind, texture, material, area);
-    if (kind == Kind::Elements && !material && masks_.empty() && isFlat && IsOpaqueRectangle(vertices, area.min, area.max, *texture)) opaque_.push_back({area, item});
+    if (kind == Kind::Elements && !material && masks_.empty() && isFlat && IsOpaqueRectangle(vertices, area.min, area.max, *texture))
+        opaque_.push_back({area, item});
     Append(item, vertices, triangles);
 }
 
@@ -290,7 +291,8 @@ Target* Batch::CopyBehind(const Item& mask, const Matrix& toWorld) const {
     const View& view = Graphics::CurrentView();
     const Matrix toClip = view.projection * view.toView * toWorld;
     Vector2 low{1, 1}, high{-1, -1};
-    for (const Vector2 corner : {mask.area.min, Vector2(mask.area.min.x, mask.area.max.y), mask.area.max, Vector2(mask.area.max.x, mask.area.min.y)}) {
+    for (const Vector2 corner :
+         {mask.area.min, Vector2(mask.area.min.x, mask.area.max.y), mask.area.max, Vector2(mask.area.max.x, mask.area.min.y)}) {
         const float* m = toClip.m;
         if (std::abs(corner.x) >= Everywhere || m[3] * corner.x + m[7] * corner.y + m[15] <= 0) {
             low = {-1, -1}, high = {1, 1};
@@ -312,7 +314,8 @@ size_t Batch::FirstSeen(const Matrix& toWorld) const {
     if (m[3] != 0 || m[7] != 0 || m[1] != 0 || m[4] != 0) return 0;  // seen at an angle, or turned
     for (size_t i = opaque_.size(); i-- > 0;) {
         const Vector3 a = Maths::Project(toClip, opaque_[i].area.min), b = Maths::Project(toClip, opaque_[i].area.max);
-        if (std::min(a.x, b.x) <= -Edge && std::min(a.y, b.y) <= -Edge && std::max(a.x, b.x) >= Edge && std::max(a.y, b.y) >= Edge) return opaque_[i].item;
+        if (std::min(a.x, b.x) <= -Edge && std::min(a.y, b.y) <= -Edge && std::max(a.x, b.x) >= Edge && std::max(a.y, b.y) >= Edge)
+            return opaque_[i].item;
     }
     return 0;
 }

@@ -63,9 +63,7 @@ private:
     };
     struct Area {
         Vector2 min, max;
-        bool Meets(const Area& o) const {
-            return (min.x < o.max.x) & (o.min.x < max.x) & (min.y < o.max.y) & (o.min.y < max.y);
-        }
+        bool Meets(const Area& o) const { return (min.x < o.max.x) & (o.min.x < max.x) & (min.y < o.max.y) & (o.min.y < max.y); }
     };
     struct Areas {  // the areas of up to 16 elements of an Item; `next` is the index of the Areas with its earlier elements
         Area areas[16];
@@ -74,14 +72,14 @@ private:
     enum class Kind : uint8_t { Elements, Shape, Mark, Unmark };
     struct Item {  // merged elements, a shape, or the start or end of a mask
         Kind kind;
-        uint8_t masks;             // number of masks around it
+        uint8_t masks;  // number of masks around it
         Ref<Texture> texture;
         Ref<Material> material;
-        bool hasMaterial;          // whether merged elements have their own material; if not, the shader Engine/Element draws them
+        bool hasMaterial;  // whether merged elements have their own material; if not, the shader Engine/Element draws them
         Ref<Shape> shape;
-        Area area;                 // around all its elements
-        uint32_t areas;            // index of its latest Areas
-        uint32_t first, count;     // its range in the index buffer; for Unmark, see PopMask
+        Area area;              // around all its elements
+        uint32_t areas;         // index of its latest Areas
+        uint32_t first, count;  // its range in the index buffer; for Unmark, see PopMask
     };
     struct Piece {
         uint32_t item, first, count;  // `first` and `count` are a range in triangles_

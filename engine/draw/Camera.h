@@ -46,15 +46,15 @@ class Camera : public SceneBehaviour {
 public:
     Camera();
 
-    float order = 0;                    // cameras with a lower order draw first; if it is the same, the scene's tree decides
-    uint32_t layers = ~0u;              // a bit for each render layer it sees
+    float order = 0;        // cameras with a lower order draw first; if it is the same, the scene's tree decides
+    uint32_t layers = ~0u;  // a bit for each render layer it sees
     CameraClear clear = CameraClear::Color;
-    Color background{0, 0, 0, 0};       // multiplied by its alpha when the picture is cleared to it
-    float fieldOfView = 60;             // vertical, in degrees
+    Color background{0, 0, 0, 0};  // multiplied by its alpha when the picture is cleared to it
+    float fieldOfView = 60;        // vertical, in degrees
     bool isOrthographic = false;
-    float halfHeight = 0;               // of an orthographic view; 0: half of PictureSize().y, so world and picture have the same units
+    float halfHeight = 0;  // of an orthographic view; 0: half of PictureSize().y, so world and picture have the same units
     float nearDistance = 0.3f, farDistance = 1000;
-    bool allowsSamples = true;          // antialiasing
+    bool allowsSamples = true;  // antialiasing
 
     // Null is the screen. Depth and stencil can have a target of their own; if only that one is set, only depth is drawn.
     ::Target* Target() const { return target_.Get(); }
@@ -80,9 +80,9 @@ public:
     void Attach(Commands& commands, CameraMoment moment);
     void Detach(Commands& commands);
 
-    static Camera* Main();                  // the first enabled one tagged "MainCamera"
-    static Camera* Current();               // the one that draws now; null if none does
-    static std::vector<Camera*> All();      // enabled ones, in order of drawing
+    static Camera* Main();              // the first enabled one tagged "MainCamera"
+    static Camera* Current();           // the one that draws now; null if none does
+    static std::vector<Camera*> All();  // enabled ones, in order of drawing
     static void ListAll(std::vector<Camera*>& into);
 
     void OnEnabled() override;

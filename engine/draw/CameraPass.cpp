@@ -101,8 +101,8 @@ void CameraPass::Aim() {
         TargetSpec spec{.width = int(size_.x), .height = int(size_.y), .samples = color_ ? color_->Spec().samples : 1};
         temporary_ = Target::Borrow(spec);
         Graphics::SetSurface(temporary_, depth_);
-    } else if (!color_ && !depth_ && !camera_.isOrthographic && camera_.allowsSamples && camera_.clear != CameraClear::Nothing && Screen::Samples() > 1 &&
-               !SharesDepth()) {
+    } else if (!color_ && !depth_ && !camera_.isOrthographic && camera_.allowsSamples && camera_.clear != CameraClear::Nothing &&
+               Screen::Samples() > 1 && !SharesDepth()) {
         const IntVector2 pixels = Screen::Pixels();
         temporary_ = Target::Borrow({.width = pixels.x, .height = pixels.y, .samples = 4});
         Graphics::SetSurface(temporary_);
@@ -189,9 +189,9 @@ void CameraPass::HandOver() {
     if (!temporary_) return;
     if (!taker_) camera_.clear == CameraClear::DepthOnly ? LayPicture(*temporary_) : CopyPicture(temporary_, nullptr);
     else try {
-        taker_->OnPicture(camera_, *temporary_, color_);
-    } catch (...) {
-        LogFailure("camera", &camera_);
-    }
+            taker_->OnPicture(camera_, *temporary_, color_);
+        } catch (...) {
+            LogFailure("camera", &camera_);
+        }
     Target::Return(temporary_);
 }

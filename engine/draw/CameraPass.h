@@ -49,8 +49,8 @@ private:
     CameraPass* outer_;  // the pass in whose hook this pass runs, if any
     Vector2 size_;
     View view_;
-    Ref<Target> color_, depth_;     // the camera's targets; both empty: the screen
-    Target* temporary_ = nullptr;   // set if a hook takes the picture, or for several samples per pixel: then the camera draws to it first
+    Ref<Target> color_, depth_;    // the camera's targets; both empty: the screen
+    Target* temporary_ = nullptr;  // set if a hook takes the picture, or for several samples per pixel: then the camera draws to it first
     CameraHooks* taker_ = nullptr;
     // Later passes reuse these lists, to avoid new allocations.
     std::vector<Item>* opaque_;

@@ -11,8 +11,17 @@ namespace {
 
 constexpr GLenum Comparisons[] = {GL_ALWAYS, GL_NEVER, GL_LESS, GL_EQUAL, GL_LEQUAL, GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
 constexpr GLenum Actions[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT, GL_INCR_WRAP, GL_DECR_WRAP};
-constexpr GLenum Factors[] = {GL_ZERO, GL_ONE, GL_DST_COLOR, GL_SRC_COLOR, GL_ONE_MINUS_DST_COLOR, GL_SRC_ALPHA,
-                              GL_ONE_MINUS_SRC_COLOR, GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA, GL_SRC_ALPHA_SATURATE, GL_ONE_MINUS_SRC_ALPHA};
+constexpr GLenum Factors[] = {GL_ZERO,
+                              GL_ONE,
+                              GL_DST_COLOR,
+                              GL_SRC_COLOR,
+                              GL_ONE_MINUS_DST_COLOR,
+                              GL_SRC_ALPHA,
+                              GL_ONE_MINUS_SRC_COLOR,
+                              GL_DST_ALPHA,
+                              GL_ONE_MINUS_DST_ALPHA,
+                              GL_SRC_ALPHA_SATURATE,
+                              GL_ONE_MINUS_SRC_ALPHA};
 
 // Materials can set any number: those outside the table give its first entry.
 template <size_t N>

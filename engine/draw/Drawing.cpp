@@ -69,7 +69,9 @@ void DrawOverAll() {
 }
 
 const bool isRegistered = [] {
-    FrameLoop::Add(FrameLoop::Phase::Layout, [] { if (Window::IsOpen()) Drawing::Prepare(); });
+    FrameLoop::Add(FrameLoop::Phase::Layout, [] {
+        if (Window::IsOpen()) Drawing::Prepare();
+    });
     FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
         if (!Window::IsOpen()) return;
         const int framesAPicture = warmUps.empty() ? std::max(1, Application::FrameRate() / Application::TargetFrameRate()) : 1;
@@ -115,7 +117,8 @@ void Frame() {
 
     static std::vector<Camera*> cameras;
     Camera::ListAll(cameras);
-    if (isCovered && isCovered() && warmUps.empty()) std::erase_if(cameras, [world = Layers::Mask("Default")](const Camera* camera) { return camera->layers & world; });
+    if (isCovered && isCovered() && warmUps.empty())
+        std::erase_if(cameras, [world = Layers::Mask("Default")](const Camera* camera) { return camera->layers & world; });
     Look(cameras);
     const bool isFlat = cameras.empty();
     if (isFlat && DryRun::IsSame(DrawOverAll)) return;

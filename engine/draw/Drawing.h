@@ -42,7 +42,7 @@ void Frame();  // draws the cameras' pictures and what is in front of them, and 
 // takes long; this way it doesn't delay a later frame.
 void WarmUp(SceneObject& top);
 void DrawWarmUps(const Camera* camera, const View& view);  // draws WarmUp's shapes that this camera sees; null: those in front of all cameras
-inline bool isOnDemand = false;  // if set, the frame loop draws nothing: code that needs a picture calls Frame first
+inline bool isOnDemand = false;                            // if set, the frame loop draws nothing: code that needs a picture calls Frame first
 inline bool (*isCovered)() = nullptr;  // whether an opaque picture hides the 3D world; then the world's cameras draw only during a WarmUp
 uint64_t FrameNumber();
 

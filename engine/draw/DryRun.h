@@ -7,7 +7,7 @@
 
 namespace DryRun {
 
-bool IsOn();  // a dry run is under way: nothing may be drawn
+bool IsOn();                  // a dry run is under way: nothing may be drawn
 bool IsSame(void (*draw)());  // whether `draw` would make the picture that the window shows
 void Accept();                // call this when the window shows what the last dry run recorded
 

@@ -85,13 +85,15 @@ void SetStencil(const Material& material, const ShaderPass& pass) {
         const int outer = 0xff00 >> layer->masks & 0xff;  // stencil bits of the masks around what is drawn
         const int own = 0x80 >> layer->masks;
         const int keep = int(StencilAction::Keep);
-        const int action = int(layer->maskWork == Mark ? StencilAction::Replace : layer->maskWork == Unmark ? StencilAction::Zero : StencilAction::Keep);
+        const int action = int(layer->maskWork == Mark     ? StencilAction::Replace
+                               : layer->maskWork == Unmark ? StencilAction::Zero
+                                                           : StencilAction::Keep);
         const StencilState stencil{int(Comparison::Equal), outer | own, outer, layer->maskWork == None ? 0 : own, keep, keep, action};
         return layer->state.SetStencil(&stencil);
     }
     if (!pass.hasStencil) return layer->state.SetStencil(nullptr);
     const auto number = [&](const BoundNumber& bound) { return int(material.Resolve(bound)); };
-    const StencilState stencil{number(pass.stencilTest), number(pass.stencilRef), number(pass.stencilRead), number(pass.stencilWrite),
+    const StencilState stencil{number(pass.stencilTest), number(pass.stencilRef),       number(pass.stencilRead), number(pass.stencilWrite),
                                number(pass.stencilFail), number(pass.stencilDepthFail), number(pass.stencilPass)};
     layer->state.SetStencil(&stencil);
 }
@@ -421,13 +423,13 @@ void Graphics::EmptyBin() {
     }
     if (bin.emptied.empty()) return;
     for (auto [kind, name] : bin.emptied) switch (kind) {
-        case Kind::Texture: glDeleteTextures(1, &name); break;
-        case Kind::Buffer: glDeleteBuffers(1, &name); break;
-        case Kind::VertexArray: glDeleteVertexArrays(1, &name); break;
-        case Kind::Framebuffer: glDeleteFramebuffers(1, &name); break;
-        case Kind::Renderbuffer: glDeleteRenderbuffers(1, &name); break;
-        case Kind::Program: glDeleteProgram(name); break;
-    }
+            case Kind::Texture: glDeleteTextures(1, &name); break;
+            case Kind::Buffer: glDeleteBuffers(1, &name); break;
+            case Kind::VertexArray: glDeleteVertexArrays(1, &name); break;
+            case Kind::Framebuffer: glDeleteFramebuffers(1, &name); break;
+            case Kind::Renderbuffer: glDeleteRenderbuffers(1, &name); break;
+            case Kind::Program: glDeleteProgram(name); break;
+        }
     bin.emptied.clear();
     // The device unbinds deleted objects, and may reuse their names.
     Forget();

@@ -32,5 +32,7 @@ void Use(std::vector<std::string> renderLayers, std::vector<std::string> sorting
 
 }  // namespace Layers
 
-#define LAYER_FIELD(member, type) \
-    fields::Member { { #member, #member, uint32_t(offsetof(Self, member)), &Layers::type }, {} }
+#define LAYER_FIELD(member, type)                                               \
+    fields::Member {                                                            \
+        {#member, #member, uint32_t(offsetof(Self, member)), &Layers::type}, {} \
+    }

@@ -17,9 +17,7 @@ Asset<Material> Material::Make(::Shader* shader, const std::string& name) {
     return material;
 }
 
-Asset<Material> Material::Make(std::string_view shaderName, const std::string& name) {
-    return Make(Shader::Find(shaderName), shaderName, name);
-}
+Asset<Material> Material::Make(std::string_view shaderName, const std::string& name) { return Make(Shader::Find(shaderName), shaderName, name); }
 
 Asset<Material> Material::Make(::Shader* shader, std::string_view shaderName, const std::string& name) {
     Asset<Material> material = Make(shader, name);

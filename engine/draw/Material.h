@@ -13,7 +13,7 @@ public:
     // If no shader has the name `shaderName`, the material draws with Shader::Plain(), and ShaderName() still returns the given name.
     static Asset<Material> Make(std::string_view shaderName, const std::string& name = {});
     static Asset<Material> Make(::Shader* shader, std::string_view shaderName, const std::string& name);
-    Asset<Material> Copy() const;  // keeps the name
+    Asset<Material> Copy() const;            // keeps the name
     void CopyValues(const Material& other);  // copies the keywords, too
 
     ::Shader* Shader() const { return shader_.Get(); }

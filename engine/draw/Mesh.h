@@ -32,7 +32,7 @@ struct BlendShape {
 // A simpler form of a skinned mesh, drawn when the mesh looks small. It lacks the mesh's last vertices.
 struct CoarseForm {
     std::vector<uint32_t> standIns;  // for each missing vertex, the index of the one that replaces it
-    float missed = 0;  // how far the surface of this form may be from the full mesh's
+    float missed = 0;                // how far the surface of this form may be from the full mesh's
 };
 
 struct MeshDevice;
@@ -71,9 +71,9 @@ public:
     std::vector<Matrix>& EditBindPoses();
 
     int SubMeshCount() const { return int(subMeshes_.size()); }
-    void SetSubMeshCount(int count);  // drops the last ones or appends empty ones
+    void SetSubMeshCount(int count);                                // drops the last ones or appends empty ones
     const std::vector<uint32_t>& Triangles(int subMesh = 0) const;  // empty when there is no such sub-mesh
-    std::vector<uint32_t>& EditTriangles(int subMesh = 0);  // appends empty sub-meshes until this one exists
+    std::vector<uint32_t>& EditTriangles(int subMesh = 0);          // appends empty sub-meshes until this one exists
     void SetTriangles(std::vector<uint32_t> indices, int subMesh = 0) { EditTriangles(subMesh) = std::move(indices); }
 
     // The meshes of idols have a coarse form. Code that changes such a mesh must keep the order of its vertices.

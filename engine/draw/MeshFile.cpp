@@ -141,8 +141,22 @@ DESCRIBE(StoredMesh, FIELDS(name, positions, normals, tangents, colors, coordina
 
 std::vector<uint8_t> Mesh::Encode(Precision precision) const {
     const bool isSmall = precision == Precision::Small;
-    StoredMesh stored{Name(), Pack(positions_), Pack(normals_), Pack(tangents_), Pack(colors_), Pack(coordinates_[0]),
-                      Pack(coordinates_[1]), Pack(coordinates_[2]), Pack(weights_), Pack(bindPoses_), {}, {}, 4, 0, {}, coarse_.missed};
+    StoredMesh stored{Name(),
+                      Pack(positions_),
+                      Pack(normals_),
+                      Pack(tangents_),
+                      Pack(colors_),
+                      Pack(coordinates_[0]),
+                      Pack(coordinates_[1]),
+                      Pack(coordinates_[2]),
+                      Pack(weights_),
+                      Pack(bindPoses_),
+                      {},
+                      {},
+                      4,
+                      0,
+                      {},
+                      coarse_.missed};
     if (isSmall) {
         for (const Vector3& at : positions_) stored.reach = std::max({stored.reach, std::abs(at.x), std::abs(at.y), std::abs(at.z)});
         if (stored.reach > 0) stored.positions = PackSmall(positions_, 3, stored.reach);
@@ -152,14 +166,17 @@ std::vector<uint8_t> Mesh::Encode(Precision precision) const {
         if (bindPoses_.size() <= 256) stored.weights = PackWeights(weights_);
     }
     if (isSmall && VertexCount() <= 65536) stored.bytesPerCorner = 2;
-    const auto packCorners = [&](const std::vector<uint32_t>& list) { return stored.bytesPerCorner == 2 ? Pack(std::vector<uint16_t>(list.begin(), list.end())) : Pack(list); };
+    const auto packCorners = [&](const std::vector<uint32_t>& list) {
+        return stored.bytesPerCorner == 2 ? Pack(std::vector<uint16_t>(list.begin(), list.end())) : Pack(list);
+    };
     for (const auto& triangles : subMeshes_) stored.subMeshes.push_back(packCorners(triangles));
     stored.standIns = packCorners(coarse_.standIns);
     for (const BlendShape& shape : BlendShapes()) {
         StoredBlend& blend = stored.blendShapes.emplace_back();
         blend.name = shape.name;
         for (const BlendFrame& frame : shape.frames)
-            blend.frames.push_back(isSmall ? PackMoves(frame) : StoredFrame{frame.weight, Pack(frame.positions), Pack(frame.normals), Pack(frame.tangents), {}, 0});
+            blend.frames.push_back(isSmall ? PackMoves(frame)
+                                           : StoredFrame{frame.weight, Pack(frame.positions), Pack(frame.normals), Pack(frame.tangents), {}, 0});
     }
     const std::string bytes = isSmall ? std::string(SmallTag) + Deflate::Pack(MessagePack::Write(stored)) : MessagePack::Write(stored);
     return {bytes.begin(), bytes.end()};

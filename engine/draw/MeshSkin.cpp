@@ -13,9 +13,7 @@ void MeshSkin::Build(const Mesh& mesh) {
         const BoneWeights& given = mesh.Weights()[i];
         const auto weightOf = [&](int w) { return given.weights[w] > 0 ? given.weights[w] : 0; };
         int order[] = {0, 1, 2, 3};
-        std::sort(order, order + 4, [&](int a, int b) {
-            return weightOf(a) != weightOf(b) ? weightOf(a) > weightOf(b) : a < b;
-        });
+        std::sort(order, order + 4, [&](int a, int b) { return weightOf(a) != weightOf(b) ? weightOf(a) > weightOf(b) : a < b; });
         for (int w = 0; w < 4; ++w) {
             vertices[i].weights[w] = weightOf(order[w]);
             if (vertices[i].weights[w] <= 0) continue;  // its bone may be any number

@@ -10,7 +10,7 @@ class Texture;
 
 class Painter {
 public:
-    Painter();  // draws to the present target, with the present view
+    Painter();                              // draws to the present target, with the present view
     explicit Painter(Target* target);       // null: the screen
     Painter(Target* color, Target* depth);  // colour to one, depth and stencil to another
     ~Painter();
@@ -25,8 +25,9 @@ public:
     // False if the material has no such pass. Later changes of the material still take effect. `mainTexture` replaces
     // its "_MainTex".
     bool SetPass(Material& material, int pass = 0, Texture* mainTexture = nullptr);
-    void DrawMesh(Mesh& mesh, const Matrix& toWorld, int subMesh = -1);  // -1: all sub-meshes
-    void DrawQuad();                                                     // covers 0..1 in x and y
+    // -1: all sub-meshes
+    void DrawMesh(Mesh& mesh, const Matrix& toWorld, int subMesh = -1);
+    void DrawQuad();  // covers 0..1 in x and y
     void DrawQuad(const Rect& place, const Rect& coordinates);
 
 private:

@@ -28,12 +28,15 @@ std::vector<Particles*>& RunningParticles() {
 }
 
 const bool areParticlesRegistered = [] {
-    FrameLoop::Add(FrameLoop::Phase::Animation, [] {
-        const float seconds = FrameTime::Delta();
-        if (seconds <= 0) return;
-        for (Particles* particles : RunningParticles())
-            if (particles->IsPlaying()) particles->Advance(seconds);
-    }, 100);
+    FrameLoop::Add(
+        FrameLoop::Phase::Animation,
+        [] {
+            const float seconds = FrameTime::Delta();
+            if (seconds <= 0) return;
+            for (Particles* particles : RunningParticles())
+                if (particles->IsPlaying()) particles->Advance(seconds);
+        },
+        100);
     return true;
 }();
 

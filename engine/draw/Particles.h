@@ -27,32 +27,32 @@ public:
     float lifeMin = 5, lifeMax = 5;
     float speedMin = 5, speedMax = 5;
     float sizeMin = 1, sizeMax = 1;
-    float angleMin = 0, angleMax = 0;          // degrees
-    float spinMin = 0, spinMax = 0;            // degrees a second
+    float angleMin = 0, angleMax = 0;  // degrees
+    float spinMin = 0, spinMax = 0;    // degrees a second
     ParticleColors startColor;
-    float gravity = 0;                         // downward acceleration, in multiples of 9.81 units per second squared
-    float drag = 0;                            // a step of t seconds reduces the speed by the share drag * t
+    float gravity = 0;  // downward acceleration, in multiples of 9.81 units per second squared
+    float drag = 0;     // a step of t seconds reduces the speed by the share drag * t
     int maxCount = 1000;
-    bool isInWorld = false;                    // true: particles don't move with the object
+    bool isInWorld = false;  // true: particles don't move with the object
 
     // ---- emission ----
     bool emits = true;
-    float rate = 10;                           // particles a second
-    std::vector<Vector2> bursts;               // x: time in each cycle of `duration`, y: number of particles
+    float rate = 10;              // particles a second
+    std::vector<Vector2> bursts;  // x: time in each cycle of `duration`, y: number of particles
     EmitterForm form = EmitterForm::Cone;
     float formRadius = 1, formAngle = 25;
     Vector3 formSize{1, 1, 1};
 
     // ---- over a particle's life ----
-    float sizeAtEnd = 1;                       // as a multiple of its first size
-    Color colorAtEnd{1, 1, 1, 1};              // is multiplied by its first colour
-    float fadeIn = 0, fadeOut = 0;             // shares of the life
-    Vector2 sheet{1, 1};                       // columns and rows of pictures in the texture, shown in order
-    float stretch = 0;                         // extra length along the movement, for each unit of speed
+    float sizeAtEnd = 1;            // as a multiple of its first size
+    Color colorAtEnd{1, 1, 1, 1};   // is multiplied by its first colour
+    float fadeIn = 0, fadeOut = 0;  // shares of the life
+    Vector2 sheet{1, 1};            // columns and rows of pictures in the texture, shown in order
+    float stretch = 0;              // extra length along the movement, for each unit of speed
 
-    void Play();         // starts, or goes on after Pause, Stop or Simulate; an effect that was paused after its end starts again
+    void Play();  // starts, or goes on after Pause, Stop or Simulate; an effect that was paused after its end starts again
     void Pause();
-    void Stop();         // emits no more; particles that are there live on
+    void Stop();  // emits no more; particles that are there live on
     void Clear();
     void Simulate(float seconds, bool restarts = true);  // advances by this time at once, then pauses
     bool IsPlaying() const { return isPlaying_; }

@@ -23,7 +23,9 @@ float HitCapsule(const Ray& ray, Vector3 low, Vector3 high, float radius) {
     const Vector3 axis = high - low, from = ray.origin - low;
     const float length = Maths::Dot(axis, axis), along = Maths::Dot(axis, ray.direction), start = Maths::Dot(axis, from);
     float nearest = -1;
-    const auto take = [&](float distance) { if (distance >= 0 && (nearest < 0 || distance < nearest)) nearest = distance; };
+    const auto take = [&](float distance) {
+        if (distance >= 0 && (nearest < 0 || distance < nearest)) nearest = distance;
+    };
     const float a = length - along * along;
     if (a > 1e-6f) {
         const float b = length * Maths::Dot(from, ray.direction) - start * along;

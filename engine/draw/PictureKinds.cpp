@@ -24,10 +24,10 @@ Asset<Object> ReadPicture(AssetReader& reader) {
     const std::string_view description = reader.Description();
     JsonValue text;
     if (!description.empty()) try {
-        text = JsonValue::Parse(description);
-    } catch (const JsonError& error) {
-        reader.Fault(error.what());
-    }
+            text = JsonValue::Parse(description);
+        } catch (const JsonError& error) {
+            reader.Fault(error.what());
+        }
     const std::string_view bytes = reader.Bytes();
     const TextureWrap wrap = text["wrap"].Text() == "repeat" ? TextureWrap::Repeat : TextureWrap::Clamp;
     const std::span pixels(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
@@ -79,7 +79,8 @@ Asset<Object> ReadShader(AssetReader& reader) {
 Asset<Object> ReadMaterial(AssetReader& reader) {
     const JsonValue text = reader.Json();
     const std::string shader(text["shader"].Text());
-    Asset<Material> material = Material::Make(reader.Get<Shader>("Shaders/" + shader, text["shader"]), shader, std::string(text["name"].Text(reader.Name())));
+    Asset<Material> material =
+        Material::Make(reader.Get<Shader>("Shaders/" + shader, text["shader"]), shader, std::string(text["name"].Text(reader.Name())));
     for (const JsonValue& value : text["values"]) {
         const std::string_view name = value.Key();
         if (material->Shader() && !material->Has(name)) {

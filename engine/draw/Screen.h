@@ -9,9 +9,9 @@ namespace Screen {
 inline constexpr float UnitsHigh = 720;
 inline constexpr float UnitsWide = UnitsHigh * 16 / 9;  // the width that layouts are made for
 
-float Width();   // in units
-float Height();  // 720
-IntVector2 Pixels();     // the picture's size in real pixels, without the window's bars
+float Width();        // in units
+float Height();       // 720
+IntVector2 Pixels();  // the picture's size in real pixels, without the window's bars
 float PixelsPerUnit();
 
 // Raised when the logical size or Pixels() has changed, and by RequestResolution. Canvases have their new sizes by then.
@@ -35,7 +35,7 @@ void SetTurn(int degrees);
 
 ScreenOrientation Orientation();  // after SetOrientation(Automatic), the latest landscape side
 void SetOrientation(ScreenOrientation orientation);
-int SleepTimeout();               // -1: the screen stays on; any other number: the system decides
+int SleepTimeout();  // -1: the screen stays on; any other number: the system decides
 void SetSleepTimeout(int seconds);
 bool VerticalSync();
 void SetVerticalSync(bool on);

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/NameId.h"
 #include "engine/core/Fields.h"
+#include "engine/core/NameId.h"
 
 struct ShaderProgram;
 
@@ -31,8 +31,17 @@ struct BoundNumber {
 enum class Comparison : uint8_t { Off, Never, Less, Equal, LessEqual, Greater, NotEqual, GreaterEqual, Always };
 enum class StencilAction : uint8_t { Keep, Zero, Replace, Increase, Decrease, Invert, IncreaseWrap, DecreaseWrap };
 enum class BlendFactor : uint8_t {
-    Zero, One, TargetColor, SourceColor, OneMinusTargetColor, SourceAlpha, OneMinusSourceColor, TargetAlpha,
-    OneMinusTargetAlpha, SourceAlphaSaturate, OneMinusSourceAlpha
+    Zero,
+    One,
+    TargetColor,
+    SourceColor,
+    OneMinusTargetColor,
+    SourceAlpha,
+    OneMinusSourceColor,
+    TargetAlpha,
+    OneMinusTargetAlpha,
+    SourceAlphaSaturate,
+    OneMinusSourceAlpha
 };
 enum class Cull : uint8_t { Off, Front, Back };
 

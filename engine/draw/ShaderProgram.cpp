@@ -82,8 +82,8 @@ std::string DeclarationsOf(const Shader& shader) {
                 block += "    vec4 " + name + "_Tiling;\n";
                 declarations += "uniform sampler2D " + name + ";\nuniform vec4 " + name + "_Info;\n";
                 helpers += "vec2 " + name + "_Place(vec2 at) { return at * " + name + "_Tiling.xy + " + name + "_Tiling.zw; }\n";
-                helpers += "vec4 " + name + "_Multiplied(vec2 at) { vec4 c = texture(" + name + ", at); return vec4(c.rgb * mix(c.a, 1.0, " +
-                           name + "_Info.z), c.a); }\n";
+                helpers += "vec4 " + name + "_Multiplied(vec2 at) { vec4 c = texture(" + name + ", at); return vec4(c.rgb * mix(c.a, 1.0, " + name +
+                           "_Info.z), c.a); }\n";
         }
     }
     if (!block.empty()) declarations += "layout(std140) uniform Values {\n" + block + "};\n";
@@ -104,7 +104,8 @@ ShaderProgram::ShaderProgram(const Shader& shader, int pass, uint32_t keywords) 
     readsTime = (vertexCode + fragmentCode).find("Time") != std::string::npos;
     const std::string what = shader.Name() + ", pass " + std::to_string(pass);
     uint32_t vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX 1\n" + declarations + VertexPreamble + vertexCode, what + ", vertices");
-    uint32_t fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + fragmentCode, what + ", pixels");
+    uint32_t fragment =
+        Compile(GL_FRAGMENT_SHADER, head + "#define FRAGMENT 1\n" + declarations + "out vec4 Result;\n" + fragmentCode, what + ", pixels");
     if (vertex && fragment) name = Link(vertex, fragment, what);
     if (vertex) glDeleteShader(vertex);
     if (fragment) glDeleteShader(fragment);

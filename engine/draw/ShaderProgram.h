@@ -11,8 +11,8 @@ class Shader;
 
 struct ShaderProgram {
     struct TextureSlot {
-        int property;      // index in Shader::Properties()
-        int info;          // location of the uniform with 1 / width, 1 / height, and 1 if the texture's colours are multiplied by alpha
+        int property;  // index in Shader::Properties()
+        int info;      // location of the uniform with 1 / width, 1 / height, and 1 if the texture's colours are multiplied by alpha
         Vector4 sentInfo;
     };
     struct GlobalSlot {

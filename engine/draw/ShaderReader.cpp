@@ -12,13 +12,21 @@
 namespace {
 
 using Names = std::pair<std::string_view, int>;
-constexpr Names ComparisonNames[] = {{"off", 0}, {"never", 1}, {"less", 2}, {"equal", 3}, {"lessequal", 4},
-                                 {"greater", 5}, {"notequal", 6}, {"greaterequal", 7}, {"always", 8}};
-constexpr Names ActionNames[] = {{"keep", 0}, {"zero", 1}, {"replace", 2}, {"increase", 3}, {"decrease", 4},
-                             {"invert", 5}, {"increasewrap", 6}, {"decreasewrap", 7}};
-constexpr Names FactorNames[] = {{"zero", 0}, {"one", 1}, {"targetcolor", 2}, {"sourcecolor", 3}, {"oneminustargetcolor", 4},
-                             {"sourcealpha", 5}, {"oneminussourcecolor", 6}, {"targetalpha", 7},
-                             {"oneminustargetalpha", 8}, {"sourcealphasaturate", 9}, {"oneminussourcealpha", 10}};
+constexpr Names ComparisonNames[] = {{"off", 0},     {"never", 1},    {"less", 2},         {"equal", 3}, {"lessequal", 4},
+                                     {"greater", 5}, {"notequal", 6}, {"greaterequal", 7}, {"always", 8}};
+constexpr Names ActionNames[] = {{"keep", 0},     {"zero", 1},   {"replace", 2},      {"increase", 3},
+                                 {"decrease", 4}, {"invert", 5}, {"increasewrap", 6}, {"decreasewrap", 7}};
+constexpr Names FactorNames[] = {{"zero", 0},
+                                 {"one", 1},
+                                 {"targetcolor", 2},
+                                 {"sourcecolor", 3},
+                                 {"oneminustargetcolor", 4},
+                                 {"sourcealpha", 5},
+                                 {"oneminussourcecolor", 6},
+                                 {"targetalpha", 7},
+                                 {"oneminustargetalpha", 8},
+                                 {"sourcealphasaturate", 9},
+                                 {"oneminussourcealpha", 10}};
 constexpr Names Culls[] = {{"off", 0}, {"front", 1}, {"back", 2}};
 constexpr Names Switches[] = {{"off", 0}, {"on", 1}};
 constexpr Names Masks[] = {{"off", 0}, {"a", 1}, {"rgb", 14}, {"rgba", 15}};
@@ -33,7 +41,8 @@ std::optional<float> ToNumber(std::string_view word) {
 // content/Shaders in the source tree that contains the program, for tests without packed content.
 std::filesystem::path SourceFolder() {
     std::error_code error;
-    for (std::filesystem::path at = std::filesystem::read_symlink("/proc/self/exe", error).parent_path(); at.has_relative_path(); at = at.parent_path())
+    for (std::filesystem::path at = std::filesystem::read_symlink("/proc/self/exe", error).parent_path(); at.has_relative_path();
+         at = at.parent_path())
         if (std::filesystem::is_directory(at / "content/Shaders", error)) return at / "content/Shaders";
     return {};
 }
@@ -69,9 +78,7 @@ std::string ShaderReader::Complete(std::string_view code, int depth) {
     return complete.append(code);
 }
 
-void ShaderReader::Fail(const std::string& what) {
-    throw std::runtime_error(place_ + ":" + std::to_string(line_) + ": " + what);
-}
+void ShaderReader::Fail(const std::string& what) { throw std::runtime_error(place_ + ":" + std::to_string(line_) + ": " + what); }
 
 template <size_t N>
 BoundNumber ShaderReader::Word(std::string_view word, const Names (&names)[N]) {
@@ -176,8 +183,10 @@ void ShaderReader::Head(const std::vector<std::string_view>& words) {
 
 void ShaderReader::Property(const std::vector<std::string_view>& words) {
     using enum PropertyType;
-    static constexpr std::pair<std::string_view, PropertyType> Kinds[] = {{"texture", Texture}, {"number", Number},   {"toggle", Number},  {"vector", Vector},
-                                                                          {"color", Vector},    {"numbers", Numbers}, {"vectors", Vectors}};
+    static constexpr std::pair<std::string_view, PropertyType> Kinds[] = {
+        {"texture", Texture}, {"number", Number},   {"toggle", Number},   {"vector", Vector},
+        {"color", Vector},    {"numbers", Numbers}, {"vectors", Vectors},
+    };
     const std::string_view kind = words[0], name = words[1];
     const auto found = std::ranges::find(Kinds, kind, &std::pair<std::string_view, PropertyType>::first);
     if (found == std::end(Kinds)) Fail("unknown word \"" + std::string(kind) + "\"");
@@ -201,7 +210,8 @@ void ShaderReader::Property(const std::vector<std::string_view>& words) {
             for (size_t i = 2; i < std::min<size_t>(words.size(), 6); ++i) *parts[i - 2] = Value(words[i]);
             break;
         }
-        case Numbers: case Vectors:
+        case Numbers:
+        case Vectors:
             property.count = hasDefault ? WholeValue(words[2]) : 0;
             if (property.count < 1 || property.count > 256) Fail("an array needs 1 to 256 entries");
             break;

@@ -44,7 +44,8 @@ Frustum::Frustum(const View& view) {
 
 bool Frustum::Meets(const Box& box) const {
     for (const auto& side : sides_) {
-        const float reach = std::abs(side.normal.x) * box.extents.x + std::abs(side.normal.y) * box.extents.y + std::abs(side.normal.z) * box.extents.z;
+        const float reach =
+            std::abs(side.normal.x) * box.extents.x + std::abs(side.normal.y) * box.extents.y + std::abs(side.normal.z) * box.extents.z;
         if (Maths::Dot(side.normal, box.centre) + side.distance < -reach) return false;
     }
     return true;

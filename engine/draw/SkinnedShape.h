@@ -17,7 +17,7 @@ public:
     Asset<::Mesh> mesh;
     std::vector<Ref<SceneObject>> bones;  // an empty entry follows rootBone or, if there is none, the first entry that isn't empty
     Ref<SceneObject> rootBone;
-    std::vector<float> blendWeights;      // 0..100, by the index of the blend shape; kept when the mesh is exchanged
+    std::vector<float> blendWeights;  // 0..100, by the index of the blend shape; kept when the mesh is exchanged
     BonesPerVertex quality = BonesPerVertex::Automatic;
 
     ::Mesh* Mesh() const { return mesh.Get(); }

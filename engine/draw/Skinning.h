@@ -27,7 +27,8 @@ struct Skin {
 class Skinning {
 public:
     static void Begin();  // begins a new turn: bones may have moved, so shapes are skinned again
-    static void SkinSeen(uint64_t frame, std::span<const View> views);  // skins the shapes seen in this frame, in coarse form if small in all `views`
+    // Skins the shapes seen in this frame, in coarse form if small in all `views`.
+    static void SkinSeen(uint64_t frame, std::span<const View> views);
     static bool Ensure(SkinnedShape& shape);
 
     static void Add(SkinnedShape& shape);

@@ -87,8 +87,7 @@ void Target::Free() {
 // Attaches colour or depth to the bound framebuffer: the texture, if it holds this part and isn't multisampled, or else a renderbuffer.
 void Target::Attach(bool color) {
     const GLenum place = color ? GL_COLOR_ATTACHMENT0 : GL_DEPTH_STENCIL_ATTACHMENT;
-    if (spec_.samples == 1 && color == HasColor())
-        return glFramebufferTexture2D(GL_FRAMEBUFFER, place, GL_TEXTURE_2D, device_, 0);
+    if (spec_.samples == 1 && color == HasColor()) return glFramebufferTexture2D(GL_FRAMEBUFFER, place, GL_TEXTURE_2D, device_, 0);
     uint32_t& store = color ? colorStore_ : depthStore_;
     if (!store) {
         glGenRenderbuffers(1, &store);

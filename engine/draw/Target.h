@@ -60,7 +60,7 @@ private:
     int deviceWidth_ = 0, deviceHeight_ = 0;
     uint32_t buffer_ = 0, resolveBuffer_ = 0, sharedBuffer_ = 0;
     uint32_t colorStore_ = 0, depthStore_ = 0;  // renderbuffers, for what isn't drawn directly into the texture
-    uint32_t creation_ = 0;     // a new number for each Create, since OpenGL reuses the names of deleted buffers
-    uint32_t sharedDepth_ = 0;  // creation_ of the target whose depth the framebuffer sharedBuffer_ uses
+    uint32_t creation_ = 0;                     // a new number for each Create, since OpenGL reuses the names of deleted buffers
+    uint32_t sharedDepth_ = 0;                  // creation_ of the target whose depth the framebuffer sharedBuffer_ uses
     bool isUnresolved_ = false;
 };

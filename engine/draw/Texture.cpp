@@ -25,8 +25,10 @@ void ColorClearPixels(PictureData& picture) {
         int last = -1;
         for (int x = 0; x < width; ++x) {
             if (row[x].a) {
-                if (last < 0) for (int i = 0; i < x; ++i) tint(row[i], row[x]);
-                else for (int i = (last + x) / 2 + 1; i < x; ++i) tint(row[i], row[x]);
+                if (last < 0)
+                    for (int i = 0; i < x; ++i) tint(row[i], row[x]);
+                else
+                    for (int i = (last + x) / 2 + 1; i < x; ++i) tint(row[i], row[x]);
                 last = x;
             } else if (last >= 0) tint(row[x], row[last]);
         }
@@ -36,8 +38,10 @@ void ColorClearPixels(PictureData& picture) {
         for (int x = 0; x < width; ++x) tint(pixels[size_t(to) * width + x], pixels[size_t(from) * width + x]);
         isEmptyRow[to] = false;
     };
-    for (int y = 1; y < height; ++y) if (isEmptyRow[y] && !isEmptyRow[y - 1]) copyRow(y, y - 1);
-    for (int y = height - 2; y >= 0; --y) if (isEmptyRow[y] && !isEmptyRow[y + 1]) copyRow(y, y + 1);
+    for (int y = 1; y < height; ++y)
+        if (isEmptyRow[y] && !isEmptyRow[y - 1]) copyRow(y, y - 1);
+    for (int y = height - 2; y >= 0; --y)
+        if (isEmptyRow[y] && !isEmptyRow[y + 1]) copyRow(y, y + 1);
 }
 
 int LevelCount(int width, int height) { return std::bit_width(unsigned(std::max(width, height))); }
@@ -129,8 +133,8 @@ Asset<Texture> Texture::Decode(std::string name, std::span<const uint8_t> bytes,
     return texture;
 }
 
-Asset<Texture> Texture::DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
-                                    TextureWrap wrap, bool holdsMultiplied) {
+Asset<Texture> Texture::DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper, TextureWrap wrap,
+                                    bool holdsMultiplied) {
     const std::optional<PictureData> measures = MeasurePicture(bytes);
     if (!measures) return Decode(std::move(name), bytes, wrap, holdsMultiplied);
     Asset<Texture> texture = Stored(std::move(name), *measures, wrap, holdsMultiplied);
@@ -179,8 +183,10 @@ Texture& Texture::Find(std::string_view name) {
         texture->SetLoaded();
         return texture;
     };
-    static const Asset<Texture> all[] = {make("white", {255, 255, 255, 255}), make("black", {0, 0, 0, 255}),
-                                         make("grey", {128, 128, 128, 255}), make("bump", {128, 128, 255, 255}), make("clear", {0, 0, 0, 0})};
+    static const Asset<Texture> all[] = {
+        make("white", {255, 255, 255, 255}), make("black", {0, 0, 0, 255}), make("grey", {128, 128, 128, 255}),
+        make("bump", {128, 128, 255, 255}),  make("clear", {0, 0, 0, 0}),
+    };
     for (const Asset<Texture>& texture : all)
         if (texture->Name() == name) return *texture;
     return *all[0];
@@ -220,7 +226,8 @@ void Texture::NeedBytes() {
     }
     const std::vector<Color32> pixels = ReadBack();
     bytes_.resize(size_t(width_) * height_ * PixelSize());
-    if (format_ == PixelFormat::Coverage) for (size_t i = 0; i < pixels.size(); ++i) bytes_[i] = pixels[i].r;
+    if (format_ == PixelFormat::Coverage)
+        for (size_t i = 0; i < pixels.size(); ++i) bytes_[i] = pixels[i].r;
     else std::memcpy(bytes_.data(), pixels.data(), bytes_.size());
 }
 
@@ -238,7 +245,8 @@ std::vector<Color32> Texture::Pixels(int x, int y, int width, int height) {
         Color32* to = &pixels[size_t(row - y) * width + (inside.left - x)];
         const uint8_t* from = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
         if (PixelSize() == 4) std::memcpy(to, from, size_t(inside.right - inside.left) * 4);
-        else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = {255, 255, 255, from[i]};
+        else
+            for (int i = 0; i < inside.right - inside.left; ++i) to[i] = {255, 255, 255, from[i]};
         if (isMultiplied_) std::for_each(to, to + (inside.right - inside.left), Divide);
     }
     if (isTarget_) bytes_.clear();  // the target may be drawn again before the next reading
@@ -253,7 +261,8 @@ void Texture::SetPixels(int x, int y, int width, int height, std::span<const Col
         const Color32* from = &pixels[size_t(row - y) * width + (inside.left - x)];
         uint8_t* to = &bytes_[(size_t(row) * width_ + inside.left) * PixelSize()];
         if (PixelSize() == 4) std::memcpy(to, from, size_t(inside.right - inside.left) * 4);
-        else for (int i = 0; i < inside.right - inside.left; ++i) to[i] = from[i].a;
+        else
+            for (int i = 0; i < inside.right - inside.left; ++i) to[i] = from[i].a;
         if (isMultiplied_) std::for_each(reinterpret_cast<Color32*>(to), reinterpret_cast<Color32*>(to) + (inside.right - inside.left), Multiply);
     }
     written_.Add(inside.bottom, inside.top);
@@ -277,8 +286,7 @@ void Texture::Apply() {
 void Texture::ReadFrom(Texture& source, Rect region, int toX, int toY) {
     const int width = int(region.width), height = int(region.height);
     std::vector<Color32> pixels = source.Pixels(int(region.x), int(region.y), width, height);
-    if (source.isTarget_)
-        std::ranges::for_each(pixels, Divide);
+    if (source.isTarget_) std::ranges::for_each(pixels, Divide);
     SetPixels(toX, toY, width, height, pixels);
 }
 
@@ -310,8 +318,8 @@ void Texture::Send() {
                     bytes_.data() + size_t(applied_.from) * width_ * PixelSize());
     if (size_t at = size_t(width_) * height_ * PixelSize(); at < bytes_.size()) {
         for (int level = 1; at < bytes_.size(); at += LevelSize(width_, height_, level++))
-            glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, std::max(width_ >> level, 1), std::max(height_ >> level, 1), layout,
-                            GL_UNSIGNED_BYTE, bytes_.data() + at);
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, std::max(width_ >> level, 1), std::max(height_ >> level, 1), layout, GL_UNSIGNED_BYTE,
+                            bytes_.data() + at);
     } else if (hasMipmaps_) glGenerateMipmap(GL_TEXTURE_2D);
     applied_ = {};
     // Decoded pictures are rarely read again, so their bytes are freed. Those made by Blank keep theirs.

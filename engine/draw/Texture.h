@@ -26,13 +26,13 @@ public:
                                  bool holdsMultiplied = false);
     // The same for the main thread: a worker decodes the pixels, and their first use waits for it. `keeper` keeps the bytes in
     // memory. If they are damaged after the header, that is logged, and the picture is transparent or, without alpha, black.
-    static Asset<Texture> DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper,
-                                      TextureWrap wrap, bool holdsMultiplied);
+    static Asset<Texture> DecodeLater(std::string name, std::span<const uint8_t> bytes, std::shared_ptr<const void> keeper, TextureWrap wrap,
+                                      bool holdsMultiplied);
     // Reads only the size and whether there is alpha: for checks of content.
     static Asset<Texture> Measure(std::string name, std::span<const uint8_t> bytes, TextureWrap wrap, bool holdsMultiplied);
     // A picture whose bytes are all 0, without mipmaps.
     static Asset<Texture> Blank(std::string name, int width, int height, PixelFormat format = PixelFormat::Rgba);
-    static Texture& White();  // one white pixel
+    static Texture& White();                      // one white pixel
     static Texture& Find(std::string_view name);  // "white", "black", "grey", "bump", "clear"; white for any other
 
     int Width() const { return width_; }  // a target may have another size on the device
@@ -92,6 +92,6 @@ private:
     void Send();
 
     std::function<std::vector<uint8_t>()> unpacking_;  // waits for the worker and returns the pixels; empty after that
-    std::vector<uint8_t> bytes_;  // the pixels, then any mipmaps. Decoded pictures free these bytes once the device has a copy
+    std::vector<uint8_t> bytes_;                       // the pixels, then any mipmaps. Decoded pictures free these bytes once the device has a copy
     Rows written_, applied_;
 };

@@ -127,8 +127,10 @@ void TakeEvents() {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_FOCUS_GAINED: Application::SetFocus(true); break;
                 case SDL_WINDOWEVENT_FOCUS_LOST: Application::SetFocus(false); break;
-                case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: Application::SetPaused(true); break;
-                case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: Application::SetPaused(false); break;
+                case SDL_WINDOWEVENT_MINIMIZED:
+                case SDL_WINDOWEVENT_HIDDEN: Application::SetPaused(true); break;
+                case SDL_WINDOWEVENT_RESTORED:
+                case SDL_WINDOWEVENT_SHOWN: Application::SetPaused(false); break;
             }
         }
         for (const auto& listener : Listeners()) listener(event);
@@ -157,7 +159,8 @@ Fitted Fit() {
 void Open(const Options& options) {
     if (isOpen) return;
     const Outcome outcome = !options.offScreen && HasDisplay() ? OpenWindow(options) : Outcome::NoDisplay;
-    if (outcome == Outcome::NoDisplay && !options.offScreen && options.needsDisplay) throw std::runtime_error("There is no display to open a window on");
+    if (outcome == Outcome::NoDisplay && !options.offScreen && options.needsDisplay)
+        throw std::runtime_error("There is no display to open a window on");
     if (outcome == Outcome::CantDraw && options.needsDisplay) throw std::runtime_error(CantDraw);
     if (outcome != Outcome::Open && !OpenOffScreen(options)) throw std::runtime_error(CantDraw);
     isOpen = true;
@@ -222,7 +225,8 @@ void SetIcon(Texture& picture) {
     const std::vector<Color32> pixels = picture.Pixels();
     SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     for (int y = 0; y < height; ++y)  // SDL's rows start at the top
-        std::copy_n(&pixels[size_t(height - 1 - y) * width], width, reinterpret_cast<Color32*>(static_cast<uint8_t*>(icon->pixels) + y * icon->pitch));
+        std::copy_n(&pixels[size_t(height - 1 - y) * width], width,
+                    reinterpret_cast<Color32*>(static_cast<uint8_t*>(icon->pixels) + y * icon->pitch));
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);
 }
@@ -231,8 +235,7 @@ void OnEvent(std::function<void(const SDL_Event&)> listener) { Listeners().push_
 
 Target& Picture() {
     const int width = int(std::lround(Screen::Width())), height = int(std::lround(Screen::Height()));
-    if (!picture || picture->Width() != width || picture->Height() != height)
-        picture = Target::Make("Screen", {.width = width, .height = height});
+    if (!picture || picture->Width() != width || picture->Height() != height) picture = Target::Make("Screen", {.width = width, .height = height});
     const IntVector2 pixels = Screen::Pixels();
     picture->SetDevicePixels(pixels.x, pixels.y);
     return *picture;

@@ -28,9 +28,9 @@ bool IsOpen();
 bool IsOffScreen();
 SDL_Window* Handle();  // null off screen
 
-IntVector2 Pixels();  // the window's size in real pixels
-IntVector2 Points();  // the window's size in the units of its events
-Rect PicturePlace();  // where the picture lies in the window, in pixels from the lower left; bars fill the rest
+IntVector2 Pixels();                 // the window's size in real pixels
+IntVector2 Points();                 // the window's size in the units of its events
+Rect PicturePlace();                 // where the picture lies in the window, in pixels from the lower left; bars fill the rest
 void Resize(int width, int height);  // as if the player had resized the window
 
 // F11 and Alt+Enter switch full screen, too. The choice is kept for the next start.

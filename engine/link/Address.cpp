@@ -31,8 +31,7 @@ std::string Scheme(std::string_view url) {
     for (char letter : url) {
         if (letter == ':') return scheme;
         bool fits = std::isalpha(static_cast<unsigned char>(letter)) ||
-                    (!scheme.empty() && (std::isdigit(static_cast<unsigned char>(letter)) || letter == '+' ||
-                                         letter == '-' || letter == '.'));
+                    (!scheme.empty() && (std::isdigit(static_cast<unsigned char>(letter)) || letter == '+' || letter == '-' || letter == '.'));
         if (!fits) break;
         scheme += static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
     }

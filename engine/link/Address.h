@@ -5,7 +5,7 @@
 
 namespace Address {
 
-std::string Scheme(std::string_view url);  // in lower case; "" when there is none
+std::string Scheme(std::string_view url);    // in lower case; "" when there is none
 std::string Origin(const std::string& url);  // scheme, host and port; "" unless it is a web address
 bool IsThisMachine(const std::string& url);
 // The address to which a link on a page leads; "" if it can't be resolved.

@@ -14,8 +14,7 @@ unsigned char* Bytes(std::string& data) { return reinterpret_cast<unsigned char*
 
 constexpr size_t Block = 16;
 
-std::optional<std::string> Aes(std::string_view data, std::string_view key, std::string_view vector,
-                               Codecs::Padding padding, bool encrypt) {
+std::optional<std::string> Aes(std::string_view data, std::string_view key, std::string_view vector, Codecs::Padding padding, bool encrypt) {
     const EVP_CIPHER* cipher = key.size() == 32   ? EVP_aes_256_cbc()
                                : key.size() == 24 ? EVP_aes_192_cbc()
                                : key.size() == 16 ? EVP_aes_128_cbc()
@@ -46,15 +45,14 @@ std::string EncryptAes(std::string_view plain, std::string_view key, std::string
     return *Aes(plain, key, vector, padding, true);
 }
 
-std::optional<std::string> DecryptAes(std::string_view coded, std::string_view key, std::string_view vector,
-                                      Padding padding) {
+std::optional<std::string> DecryptAes(std::string_view coded, std::string_view key, std::string_view vector, Padding padding) {
     return Aes(coded, key, vector, padding, false);
 }
 
 std::string DeriveBytes(std::string_view password, std::string_view salt, int rounds, size_t length) {
     std::string out(length, '\0');
-    PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()), Bytes(salt),
-                           static_cast<int>(salt.size()), rounds, static_cast<int>(length), Bytes(out));
+    PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()), Bytes(salt), static_cast<int>(salt.size()), rounds,
+                           static_cast<int>(length), Bytes(out));
     return out;
 }
 

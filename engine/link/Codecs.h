@@ -11,8 +11,7 @@ namespace Codecs {
 // Zero padding fills the last block only if it is incomplete, and DecryptAes doesn't remove it.
 enum class Padding { Zero, Pkcs7 };
 std::string EncryptAes(std::string_view plain, std::string_view key, std::string_view vector, Padding padding);
-std::optional<std::string> DecryptAes(std::string_view coded, std::string_view key, std::string_view vector,
-                                      Padding padding);
+std::optional<std::string> DecryptAes(std::string_view coded, std::string_view key, std::string_view vector, Padding padding);
 
 // PBKDF2 with HMAC-SHA1. To derive a key and a vector, ask once for the sum of their lengths and split the result.
 std::string DeriveBytes(std::string_view password, std::string_view salt, int rounds, size_t length);

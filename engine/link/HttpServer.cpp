@@ -27,7 +27,7 @@ using Clock = std::chrono::steady_clock;
 constexpr size_t HeadLimit = 64 << 10;
 constexpr size_t BodyLimit = 64 << 20;
 constexpr auto SendLimit = std::chrono::seconds(30);  // time for a client to send a whole request, from its first byte on
-constexpr size_t MostClients = 256;  // further connections are refused; a screen full of new pictures opens some dozens
+constexpr size_t MostClients = 256;                   // further connections are refused; a screen full of new pictures opens some dozens
 
 // Serves one client: reads its requests one after the other and writes the answers.
 class Connection : public HttpServer::Answer {

@@ -27,8 +27,8 @@ public:
         virtual void Send(int status, std::string_view body = {}) = 0;
         virtual void Begin(int status, long long length = Unknown) = 0;
         virtual bool Write(std::string_view piece) = 0;  // false once the client has gone
-        virtual void Stall() = 0;  // sends nothing more until the client leaves or the server stops
-        virtual void Cut() = 0;    // closes the connection
+        virtual void Stall() = 0;                        // sends nothing more until the client leaves or the server stops
+        virtual void Cut() = 0;                          // closes the connection
 
     protected:
         ~Answer() = default;

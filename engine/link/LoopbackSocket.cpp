@@ -11,8 +11,8 @@ LoopbackSocket::LoopbackSocket(int type, int port) : handle_(socket(AF_INET, typ
     address_.sin_port = htons(static_cast<uint16_t>(port));
     auto& address = reinterpret_cast<sockaddr&>(address_);
     socklen_t size = sizeof address_;
-    const bool isReady = !bind(handle_, &address, size) && (type != SOCK_STREAM || !listen(handle_, MostWaiting)) &&
-                         !getsockname(handle_, &address, &size);
+    const bool isReady =
+        !bind(handle_, &address, size) && (type != SOCK_STREAM || !listen(handle_, MostWaiting)) && !getsockname(handle_, &address, &size);
     if (isReady || handle_ < 0) return;
     close(handle_);
     handle_ = -1;

@@ -6,6 +6,6 @@ struct sockaddr;
 namespace SocketUsers {
 
 bool IsClientMine(const sockaddr& client, const sockaddr& server);  // whether this user runs the client of an accepted connection
-bool IsServerMine(const sockaddr& server);  // whether this user, or root, runs the program that now listens at this address
+bool IsServerMine(const sockaddr& server);                          // whether this user, or root, runs the program that now listens at this address
 
 }  // namespace SocketUsers

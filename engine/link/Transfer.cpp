@@ -219,8 +219,7 @@ size_t Transfer::OnHeader(char* data, size_t size, size_t count, void* self) {
         if (first == text.npos) return std::string();
         return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") + 1 - first));
     };
-    if (size_t colon = line.find(':'); colon != line.npos)
-        transfer.result_.headers.Add(trim(line.substr(0, colon)), trim(line.substr(colon + 1)));
+    if (size_t colon = line.find(':'); colon != line.npos) transfer.result_.headers.Add(trim(line.substr(0, colon)), trim(line.substr(colon + 1)));
     return size * count;
 }
 

@@ -20,8 +20,8 @@ public:
         std::string url;
         HttpHeaders headers;
         std::string body;
-        double connectLimit = 60;  // seconds
-        double limit = 0;          // seconds; 0: no limit
+        double connectLimit = 60;     // seconds
+        double limit = 0;             // seconds; 0: no limit
         size_t mostBytes = 64 << 20;  // a longer response is an error
         bool followsRedirects = false;
         bool tellsProgress = false;

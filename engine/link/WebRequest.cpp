@@ -45,15 +45,14 @@ struct WebRequest::State {
 
 WebRequest WebRequest::Get(std::string url, HttpHeaders headers, Redirects redirects) {
     WebRequest request;
-    request.state_ = State::Start({.url = std::move(url), .headers = std::move(headers), .mostBytes = SIZE_MAX,
-                                   .followsRedirects = redirects == Redirects::Follow});
+    request.state_ = State::Start(
+        {.url = std::move(url), .headers = std::move(headers), .mostBytes = SIZE_MAX, .followsRedirects = redirects == Redirects::Follow});
     return request;
 }
 
 WebRequest WebRequest::Head(std::string url, HttpHeaders headers) {
     WebRequest request;
-    request.state_ = State::Start({.method = Transfer::Method::Head, .url = std::move(url),
-                                   .headers = std::move(headers), .followsRedirects = true});
+    request.state_ = State::Start({.method = Transfer::Method::Head, .url = std::move(url), .headers = std::move(headers), .followsRedirects = true});
     return request;
 }
 

@@ -24,9 +24,9 @@ public:
     const std::string& Error() const;  // why no complete answer came; "" otherwise, even for a status such as 404
     int Status() const;                // 0 without an answer
     std::string Header(std::string_view name) const;
-    const std::string& Data() const;   // the body, empty until done
-    std::string TakeData();            // moves the body out, so Data is empty afterwards
-    float Progress() const;            // 0..1
+    const std::string& Data() const;  // the body, empty until done
+    std::string TakeData();           // moves the body out, so Data is empty afterwards
+    float Progress() const;           // 0..1
 
 private:
     struct State;

@@ -6,11 +6,22 @@
 
 size_t Clip::Track::Width() const {
     switch (drive) {
-        case Drive::Position: case Drive::Angles: case Drive::Scale: return 3;
-        case Drive::Rotation: case Drive::Color: return 4;
-        case Drive::AnchoredPosition: case Drive::Size: case Drive::Pivot: case Drive::AnchorMin: case Drive::AnchorMax:
-        case Drive::OffsetMin: case Drive::OffsetMax: return 2;
-        case Drive::Active: case Drive::Alpha: case Drive::GroupAlpha: case Drive::Field: return 1;
+        case Drive::Position:
+        case Drive::Angles:
+        case Drive::Scale: return 3;
+        case Drive::Rotation:
+        case Drive::Color: return 4;
+        case Drive::AnchoredPosition:
+        case Drive::Size:
+        case Drive::Pivot:
+        case Drive::AnchorMin:
+        case Drive::AnchorMax:
+        case Drive::OffsetMin:
+        case Drive::OffsetMax: return 2;
+        case Drive::Active:
+        case Drive::Alpha:
+        case Drive::GroupAlpha:
+        case Drive::Field: return 1;
     }
     return 1;
 }

@@ -4,14 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Fields.h"
 #include "engine/core/NameId.h"
 #include "engine/core/Object.h"
-#include "engine/core/Fields.h"
 
 class Clip : public Object {
     OBJECT(Clip, void)
 public:
     // What a track drives at its node.
+    // clang-format off
     enum class Drive : uint8_t {
         Position, Rotation, Angles, Scale,  // local; Rotation turns the short way, Angles pass all degrees between two keys
         AnchoredPosition, Size, Pivot, AnchorMin, AnchorMax, OffsetMin, OffsetMax,  // of the node's rectangle
@@ -20,6 +21,7 @@ public:
         GroupAlpha,
         Field,                              // a number in a component, found by the names `component` and `field`
     };
+    // clang-format on
     enum class Shape : uint8_t { Linear, Smooth, Stepped };  // how the value changes between keys
 
     struct Track {

@@ -10,10 +10,10 @@ namespace {
 using Drive = Clip::Drive;
 
 constexpr std::pair<std::string_view, Drive> drives[] = {
-    {"position", Drive::Position}, {"rotation", Drive::Rotation}, {"scale", Drive::Scale}, {"at", Drive::AnchoredPosition},
-    {"size", Drive::Size}, {"pivot", Drive::Pivot}, {"anchorMin", Drive::AnchorMin}, {"anchorMax", Drive::AnchorMax},
-    {"offsetMin", Drive::OffsetMin}, {"offsetMax", Drive::OffsetMax}, {"active", Drive::Active}, {"color", Drive::Color},
-    {"alpha", Drive::Alpha}, {"groupAlpha", Drive::GroupAlpha},
+    {"position", Drive::Position},   {"rotation", Drive::Rotation},     {"scale", Drive::Scale},         {"at", Drive::AnchoredPosition},
+    {"size", Drive::Size},           {"pivot", Drive::Pivot},           {"anchorMin", Drive::AnchorMin}, {"anchorMax", Drive::AnchorMax},
+    {"offsetMin", Drive::OffsetMin}, {"offsetMax", Drive::OffsetMax},   {"active", Drive::Active},       {"color", Drive::Color},
+    {"alpha", Drive::Alpha},         {"groupAlpha", Drive::GroupAlpha},
 };
 constexpr std::string_view shapes[] = {"linear", "smooth", "stepped"};
 
@@ -143,8 +143,8 @@ Asset<Clip> Unpack(std::string_view bytes, std::string name) {
             std::memcpy(keys.data(), bytes.data(), track.numbers * sizeof(float));
             bytes.remove_prefix(track.numbers * sizeof(float));
         }
-        clip->AddTrack({std::move(track.node), Drive(track.drive), std::move(track.component), std::move(track.field),
-                        Clip::Shape(track.shape), std::move(keys)});
+        clip->AddTrack({std::move(track.node), Drive(track.drive), std::move(track.component), std::move(track.field), Clip::Shape(track.shape),
+                        std::move(keys)});
     }
     for (const PackedEvent& event : packed.events) clip->AddEvent(event.time, event.handler);
     return clip;

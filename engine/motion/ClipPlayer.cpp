@@ -14,7 +14,7 @@ struct ClipPlayer::Player {
     Rig rig;
     std::vector<std::unique_ptr<Rig::Tied>> tied;  // one for each clip
     int playing = -1;
-    double shown = -1;  // PlayedClip::time after the previous step. If it differs at the next step, code has set it: a jump
+    double shown = -1;       // PlayedClip::time after the previous step. If it differs at the next step, code has set it: a jump
     bool hasLanded = false;  // after a jump: events exactly at the new time are still to be reported
     Rig::Cursors cursors;
 

@@ -39,8 +39,8 @@ public:
     void Stop();  // rewinds the clip, but keeps the pose
     bool IsPlaying() const;
     void JumpToEnd();
-    void Evaluate();   // writes the pose at once, without advancing time or calling events
-    void Bind();       // looks up again the objects and fields that the clips drive
+    void Evaluate();  // writes the pose at once, without advancing time or calling events
+    void Bind();      // looks up again the objects and fields that the clips drive
 
     void OnWake() override;
     void OnEnabled() override;

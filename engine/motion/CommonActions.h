@@ -20,7 +20,7 @@ struct CallAction : StateAction {
     StateTarget target;
     std::string component;  // class name; empty: the first component that has the operation
     std::string operation;
-    bool finishes = true;   // false: the operation must send an event that ends the state
+    bool finishes = true;  // false: the operation must send an event that ends the state
     void OnEnter(StateEntry entry) override;
 };
 

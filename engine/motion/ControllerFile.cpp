@@ -50,7 +50,8 @@ Asset<Object> ReadController(AssetReader& reader) {
         When when = When::End;
         if (on != "end") {
             when = knows(graph.triggers, on) ? When::Trigger : isOff ? When::Off : When::On;
-            if (when != When::Trigger && !knows(graph.switches, on)) reader.Fault("there is no trigger or switch \"" + std::string(on) + "\"", move["on"]);
+            if (when != When::Trigger && !knows(graph.switches, on))
+                reader.Fault("there is no trigger or switch \"" + std::string(on) + "\"", move["on"]);
         }
         const int from = find(move["from"]), to = find(move["to"]);
         if (from >= 0 && to >= 0) graph.moves.push_back({from, to, when, on == "end" ? NameId() : NameId(on), float(move["blend"].Number())});

@@ -68,9 +68,7 @@ float Ease::operator()(float t) const {
 
         case EaseType::InCircle: return -(std::sqrt(1 - t * t) - 1);
         case EaseType::OutCircle: v = t - 1; return std::sqrt(1 - v * v);
-        case EaseType::InOutCircle:
-            v = u - 2;
-            return u < 1 ? -0.5f * (std::sqrt(1 - u * u) - 1) : 0.5f * (std::sqrt(1 - v * v) + 1);
+        case EaseType::InOutCircle: v = u - 2; return u < 1 ? -0.5f * (std::sqrt(1 - u * u) - 1) : 0.5f * (std::sqrt(1 - v * v) + 1);
 
         case EaseType::InBack: return t * t * ((overshoot + 1) * t - overshoot);
         case EaseType::OutBack: v = t - 1; return v * v * ((overshoot + 1) * v + overshoot) + 1;
@@ -97,6 +95,7 @@ float Ease::operator()(float t) const {
 }
 
 EaseType EaseNamed(std::string_view name) {
+    // clang-format off
     static constexpr std::string_view names[] = {
         "linear",
         "easeInSine", "easeOutSine", "easeInOutSine",
@@ -110,6 +109,7 @@ EaseType EaseNamed(std::string_view name) {
         "easeInElastic", "easeOutElastic", "easeInOutElastic",
         "easeInBounce", "easeOutBounce", "easeInOutBounce",
     };
+    // clang-format on
     const auto found = std::ranges::find(names, name);
     return found == std::end(names) ? EaseType::Linear : EaseType(found - std::begin(names));
 }

@@ -5,6 +5,7 @@
 
 #include "engine/core/Fields.h"
 
+// clang-format off
 enum class EaseType : uint8_t {
     Linear,
     InSine, OutSine, InOutSine,
@@ -18,6 +19,7 @@ enum class EaseType : uint8_t {
     InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce,
 };
+// clang-format on
 ENUM_NAMES(EaseType)
 
 struct Ease {

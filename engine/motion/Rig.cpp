@@ -114,7 +114,8 @@ bool Rig::Find(SceneObject& node, const Clip::Track& track, Target& target) cons
         switch (found->type->kind) {
             case ::Kind::Float: target.kind = found->type->size == 8 ? Kind::Double : Kind::Floats; return true;
             case ::Kind::Color: target.kind = Kind::Floats; return true;
-            case ::Kind::Int: case ::Kind::Enum: target.kind = Kind::Int; return true;
+            case ::Kind::Int:
+            case ::Kind::Enum: target.kind = Kind::Int; return true;
             case ::Kind::Unsigned: target.kind = Kind::Unsigned; return true;
             case ::Kind::Flag: target.kind = Kind::Flag; return true;
             default: return false;
@@ -131,7 +132,11 @@ bool Rig::Find(SceneObject& node, const Clip::Track& track, Target& target) cons
 
     switch (track.drive) {
         case Drive::Position: target.kind = Kind::Position; return true;
-        case Drive::Rotation: case Drive::Angles: target.kind = Kind::Rotation; target.width = 4; return true;
+        case Drive::Rotation:
+        case Drive::Angles:
+            target.kind = Kind::Rotation;
+            target.width = 4;
+            return true;
         case Drive::Scale: target.kind = Kind::Scale; return true;
         case Drive::AnchoredPosition: return rectangle(Kind::AnchoredPosition);
         case Drive::Size: return rectangle(Kind::Size);
@@ -241,7 +246,8 @@ void Rig::Read(const Target& target, float* v) {
         switch (target.kind) {
             case Kind::Floats: std::memcpy(v, target.field, target.width * sizeof(float)); return;
             case Kind::Double: return number(double());
-            case Kind::Unsigned: case Kind::Flag: return number(uint64_t());
+            case Kind::Unsigned:
+            case Kind::Flag: return number(uint64_t());
             default:
                 if (target.size == 4) return number(int32_t());
                 return number(int64_t());

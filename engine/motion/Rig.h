@@ -38,8 +38,22 @@ public:
 
 private:
     enum class Kind : uint8_t {
-        Position, Rotation, Scale, AnchoredPosition, Size, Pivot, AnchorMin, AnchorMax, OffsetMin, OffsetMax, Active,
-        Floats, Double, Int, Unsigned, Flag,
+        Position,
+        Rotation,
+        Scale,
+        AnchoredPosition,
+        Size,
+        Pivot,
+        AnchorMin,
+        AnchorMax,
+        OffsetMin,
+        OffsetMax,
+        Active,
+        Floats,
+        Double,
+        Int,
+        Unsigned,
+        Flag,
     };
     struct Target {
         Ref<SceneObject> node;
@@ -65,7 +79,7 @@ private:
     static void Read(const Target& target, float* value);
 
     std::vector<Target> targets_;
-    size_t lastFound_ = 0;  // Add begins its search after this target, as clips mostly drive the same things in the same order
+    size_t lastFound_ = 0;    // Add begins its search after this target, as clips mostly drive the same things in the same order
     std::vector<Mix> mixes_;  // one for each target
     uint32_t round_ = 1;
 };

@@ -61,9 +61,8 @@ void SpriteMotionShape::Draw(const SpriteMotion& motion, const Color& outer, Mat
         drawn_.push_back({above.color * part.color, above.isHidden || part.isHiddenByKeys || !animation->has[i]});
         sorted_.push_back(uint32_t(i));
     }
-    std::sort(sorted_.end() - ptrdiff_t(count), sorted_.end(), [&](uint32_t a, uint32_t b) {
-        return std::pair(motion.parts_[a].order, a) < std::pair(motion.parts_[b].order, b);
-    });
+    std::sort(sorted_.end() - ptrdiff_t(count), sorted_.end(),
+              [&](uint32_t a, uint32_t b) { return std::pair(motion.parts_[a].order, a) < std::pair(motion.parts_[b].order, b); });
     for (size_t i = 0; i < count; ++i) {
         const uint32_t place = sorted_[first + i];
         const SpriteMotion::PartState& part = motion.parts_[place];
@@ -94,7 +93,8 @@ void SpriteMotionShape::AddPicture(const SpriteMotion& motion, size_t place, con
     material_ = material;
     texture_ = texture;
     // A picture with a higher resolution isn't drawn larger.
-    const Vector2 size = part.picture->Size() * (Sprite::DefaultPixelsPerUnit / part.picture->PixelsPerUnit()), low = -(part.picture->Pivot() * size), high = low + size;
+    const Vector2 size = part.picture->Size() * (Sprite::DefaultPixelsPerUnit / part.picture->PixelsPerUnit()), low = -(part.picture->Pivot() * size),
+                  high = low + size;
     const Matrix& toWorld = part.object->place.ToWorld();
     const Color32 shown = Maths::ToColor32(color);
     const float right = coordinates.x + coordinates.width, top = coordinates.y + coordinates.height;
@@ -187,7 +187,9 @@ void SpriteMotion::Play(int fromLabel, int fromOffset, int toLabel, int toOffset
     const SpriteMotionData::Animation* now = Now();
     if (!now) return;
     const int last = now->length - 1;
-    const auto frameOf = [&](int label, int otherwise) { return label >= 0 && label < int(data->labels.size()) ? data->labels[label].frame : otherwise; };
+    const auto frameOf = [&](int label, int otherwise) {
+        return label >= 0 && label < int(data->labels.size()) ? data->labels[label].frame : otherwise;
+    };
     from_ = std::clamp(frameOf(fromLabel, 0) + fromOffset, 0, last);
     to_ = std::clamp(frameOf(toLabel, last) + toOffset, 0, last);
     frame_ = from_;

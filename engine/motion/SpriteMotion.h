@@ -77,9 +77,9 @@ private:
     Ref<SpriteMotion> outer_;  // the motion in which this one is nested
     double frame_ = 0;
     int from_ = 0, to_ = 0, passes_ = 0;
-    uint32_t orders_ = 0;      // Play and Stop increase it, so Advance notices that a callback has called them
+    uint32_t orders_ = 0;  // Play and Stop increase it, so Advance notices that a callback has called them
     int steppedIn_ = -1;
     bool isPlaying_ = false;
-    bool isFresh_ = false;     // Play was called, and the start isn't shown yet
-    bool wasPlayed_ = false;   // a nested motion is invisible until its first Play
+    bool isFresh_ = false;    // Play was called, and the start isn't shown yet
+    bool wasPlayed_ = false;  // a nested motion is invisible until its first Play
 };

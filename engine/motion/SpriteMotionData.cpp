@@ -51,8 +51,9 @@ private:
         size_t count;  // how many numbers it has
     };
     static constexpr KeyedProperty KeyedProperties[] = {
-        {"place", Property::Place, 2}, {"turn", Property::Turn, 1}, {"scale", Property::Scale, 2}, {"alpha", Property::Alpha, 1},
-        {"color", Property::Tint, 3}, {"order", Property::Order, 1}, {"hidden", Property::Hidden, 1}};
+        {"place", Property::Place, 2}, {"turn", Property::Turn, 1},   {"scale", Property::Scale, 2},   {"alpha", Property::Alpha, 1},
+        {"color", Property::Tint, 3},  {"order", Property::Order, 1}, {"hidden", Property::Hidden, 1},
+    };
 
     void ReadParts(Data& data, Data::Animation& animation, const JsonValue& parts, int parent) {
         for (const JsonValue& part : parts) {

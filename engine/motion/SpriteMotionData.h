@@ -65,7 +65,7 @@ public:
     float rate = 60;
     std::vector<Part> parts;
     std::vector<Animation> animations;
-    std::vector<Label> labels;  // of the first animation
+    std::vector<Label> labels;            // of the first animation
     std::vector<Asset<Sprite>> pictures;  // the pictures that keys set
 
     // The materials that each SpriteMotion begins with. Their textures are those of Part::picture.

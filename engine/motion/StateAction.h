@@ -57,7 +57,7 @@ public:
 
 protected:
     StateMachine& Machine() const;
-    SceneObject* Owner() const;                         // the machine's object
+    SceneObject* Owner() const;  // the machine's object
     void Finish() const { entry_.Finish(); }
     const StateEntry& Entry() const { return entry_; }
     void Send(const std::string& event) const;          // to its own machine

@@ -137,9 +137,7 @@ struct StateController::Player {
         Start(taken.state, taken.blend, taken.at);
     }
 
-    bool IsSet(const std::vector<NameId>& names, NameId name) const {
-        return std::ranges::find(names, name) != names.end();
-    }
+    bool IsSet(const std::vector<NameId>& names, NameId name) const { return std::ranges::find(names, name) != names.end(); }
 
     // With `atEnd`, the move to make when the current state ends; otherwise the first move that a trigger or switch causes now.
     const Controller::Move* FindMove(bool atEnd) {
@@ -305,8 +303,7 @@ static bool Knows(const std::vector<NameId>& names, NameId name, const Object& w
 
 void StateController::SetTrigger(NameId trigger) {
     Player& player = Need();
-    if (player.graph && Knows(player.graph->triggers, trigger, *this) && !player.IsSet(player.triggers, trigger))
-        player.triggers.push_back(trigger);
+    if (player.graph && Knows(player.graph->triggers, trigger, *this) && !player.IsSet(player.triggers, trigger)) player.triggers.push_back(trigger);
 }
 void StateController::ClearTrigger(NameId trigger) { std::erase(Need().triggers, trigger); }
 void StateController::SetSwitch(NameId name, bool on) {

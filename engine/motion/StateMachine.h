@@ -32,7 +32,7 @@ public:
 
     // Queues an event. It is ignored if the active state has no `on` entry, or if an action's On... function sent it in an earlier state.
     void Send(const std::string& event);  // templates can bind this function to the events of components
-    const std::string& State() const;  // the name of the active state; empty before the start
+    const std::string& State() const;     // the name of the active state; empty before the start
 
     // Variables by type and name: std::string, int, float, bool, Vector3, Quaternion, Ref<SceneObject>.
     // Setting one defines it; they can be set before the start.
@@ -71,7 +71,7 @@ private:
 
     int state_ = -1, before_ = -1;
     uint64_t entry_ = 0;
-    int hooks_ = 0;             // how many On... functions of actions are running
+    int hooks_ = 0;              // how many On... functions of actions are running
     int moves_ = 0, frame_ = 0;  // moves_: how often the state has changed in the frame with the number frame_
     bool hasActions_ = false;
     std::deque<Event> raised_, sent_;  // raised_: events sent while an action's On... function runs; sent_: all others

@@ -56,7 +56,9 @@ struct Bound : BoundBase {
 
     Bound() = default;
     Bound(T value) : value(std::move(value)) {}
-    Bound(const char* text) requires std::is_same_v<T, std::string> : value(text) {}
+    Bound(const char* text)
+        requires std::is_same_v<T, std::string>
+        : value(text) {}
 
     // A parameter that is bound to an unknown variable gives its own value.
     T Get() const {
@@ -74,7 +76,9 @@ struct Bound : BoundBase {
         Set(std::move(now));
         return *this;
     }
-    Bound& operator=(const char* text) requires std::is_same_v<T, std::string> {
+    Bound& operator=(const char* text)
+        requires std::is_same_v<T, std::string>
+    {
         Set(text);
         return *this;
     }

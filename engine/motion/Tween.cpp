@@ -154,8 +154,8 @@ private:
         if (value == TweenRun::Disputed::None || (run.kind == Moved::Number && run.name == 0)) return true;
         for (uint32_t place : active_) {
             Run& other = runs_[place];
-            if (&other != &run && other.hasBegun && !other.isOver && other.target == run.target && other.Value() == value &&
-                other.name == run.name && other.field == run.field)
+            if (&other != &run && other.hasBegun && !other.isOver && other.target == run.target && other.Value() == value && other.name == run.name &&
+                other.field == run.field)
                 other.mask &= ~run.mask;
         }
         return true;
@@ -274,9 +274,7 @@ Tween Tween::LocalX(SceneObject* object, float end, float seconds, Ease ease) {
 Tween Tween::LocalY(SceneObject* object, float end, float seconds, Ease ease) {
     return Tweens::Make(Moved::LocalPosition, object, seconds, ease, {0, end, 0}, 2);
 }
-Tween Tween::Scale(SceneObject* object, Vector3 end, float seconds, Ease ease) {
-    return Tweens::Make(Moved::Scale, object, seconds, ease, end, 7);
-}
+Tween Tween::Scale(SceneObject* object, Vector3 end, float seconds, Ease ease) { return Tweens::Make(Moved::Scale, object, seconds, ease, end, 7); }
 
 static Tween Turned(Moved kind, SceneObject* object, Vector3 degrees, float seconds, Ease ease, Turn turn) {
     const Tween tween = Tweens::Make(kind, object, seconds, ease, degrees);
@@ -303,12 +301,8 @@ Tween Tween::AnchoredX(SceneObject* object, float end, float seconds, Ease ease)
 Tween Tween::AnchoredY(SceneObject* object, float end, float seconds, Ease ease) {
     return OfRectangle(Moved::AnchoredPosition, object, {0, end}, seconds, ease, 2);
 }
-Tween Tween::Pivot(SceneObject* object, Vector2 end, float seconds, Ease ease) {
-    return OfRectangle(Moved::Pivot, object, end, seconds, ease, 3);
-}
-Tween Tween::Size(SceneObject* object, Vector2 end, float seconds, Ease ease) {
-    return OfRectangle(Moved::Size, object, end, seconds, ease, 3);
-}
+Tween Tween::Pivot(SceneObject* object, Vector2 end, float seconds, Ease ease) { return OfRectangle(Moved::Pivot, object, end, seconds, ease, 3); }
+Tween Tween::Size(SceneObject* object, Vector2 end, float seconds, Ease ease) { return OfRectangle(Moved::Size, object, end, seconds, ease, 3); }
 
 Tween Tween::Alpha(SceneBehaviour* component, float end, float seconds, Ease ease) {
     if (!component) return {};
@@ -327,8 +321,7 @@ Tween Tween::Alpha(SceneBehaviour* component, float end, float seconds, Ease eas
     return tween;
 }
 
-Tween Tween::Number(Object* owner, std::function<float()> get, std::function<void(float)> set, float end, float seconds, Ease ease,
-                    NameId name) {
+Tween Tween::Number(Object* owner, std::function<float()> get, std::function<void(float)> set, float end, float seconds, Ease ease, NameId name) {
     const Tween tween = Tweens::Make(Moved::Number, owner, seconds, ease, {end, 0, 0});
     if (Run* run = Tweens::Find(tween)) {
         run->get = std::move(get);

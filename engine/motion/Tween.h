@@ -17,10 +17,10 @@ class SceneBehaviour;
 class SceneObject;
 
 enum class Turn : uint8_t {
-    Shortest,    // turns to the angles, the shortest way
-    Full,        // turns to the angles, through all degrees between, even beyond 360
-    ByWorld,     // turns by the angles, about the world's axes or, in LocalRotation, the parent's
-    ByOwn,       // turns by the angles, about the object's own axes
+    Shortest,  // turns to the angles, the shortest way
+    Full,      // turns to the angles, through all degrees between, even beyond 360
+    ByWorld,   // turns by the angles, about the world's axes or, in LocalRotation, the parent's
+    ByOwn,     // turns by the angles, about the object's own axes
 };
 
 class Tween {
@@ -48,8 +48,8 @@ public:
     // Changes the alpha of an element, a sprite or a group.
     static Tween Alpha(SceneBehaviour* component, float end, float seconds, Ease ease = Default);
     // Changes any number; destroying `owner` ends the tween. Of several with the same owner and name (not empty), only the latest writes.
-    static Tween Number(Object* owner, std::function<float()> get, std::function<void(float)> set, float end, float seconds,
-                        Ease ease = Default, NameId name = {});
+    static Tween Number(Object* owner, std::function<float()> get, std::function<void(float)> set, float end, float seconds, Ease ease = Default,
+                        NameId name = {});
 
     // Adds an offset to the object's place, only during layout and drawing; other code reads and writes the place without it.
     // Strength is the largest distance on an axis, fading to 0.

@@ -15,13 +15,18 @@ static float Random() {  // -1..1
 
 TweenRun::Disputed TweenRun::Value() const {
     switch (kind) {
-        case Moved::Position: case Moved::LocalPosition: case Moved::AnchoredPosition: return Disputed::Position;
-        case Moved::Rotation: case Moved::LocalRotation: return Disputed::Rotation;
+        case Moved::Position:
+        case Moved::LocalPosition:
+        case Moved::AnchoredPosition: return Disputed::Position;
+        case Moved::Rotation:
+        case Moved::LocalRotation: return Disputed::Rotation;
         case Moved::Scale: return Disputed::Scale;
         case Moved::Pivot: return Disputed::Pivot;
         case Moved::Size: return Disputed::Size;
-        case Moved::Field: case Moved::Number: return Disputed::Number;
-        case Moved::Sequence: case Moved::Shake: return Disputed::None;
+        case Moved::Field:
+        case Moved::Number: return Disputed::Number;
+        case Moved::Sequence:
+        case Moved::Shake: return Disputed::None;
     }
     return Disputed::None;
 }
@@ -84,9 +89,7 @@ void TweenRun::Write(float t, bool isEnd) {
         return;
     }
     Placement& place = Place();
-    const auto mixed = [&](Vector3 now) {
-        return Vector3(mask & 1 ? value.x : now.x, mask & 2 ? value.y : now.y, mask & 4 ? value.z : now.z);
-    };
+    const auto mixed = [&](Vector3 now) { return Vector3(mask & 1 ? value.x : now.x, mask & 2 ? value.y : now.y, mask & 4 ? value.z : now.z); };
     switch (kind) {
         case Moved::Position: return place.SetPosition(mixed(place.Position()));
         case Moved::LocalPosition: return place.SetLocalPosition(mixed(place.LocalPosition()));

@@ -7,7 +7,18 @@
 
 struct TweenRun {
     enum class Moved : uint8_t {
-        Position, LocalPosition, AnchoredPosition, Rotation, LocalRotation, Scale, Pivot, Size, Field, Number, Sequence, Shake,
+        Position,
+        LocalPosition,
+        AnchoredPosition,
+        Rotation,
+        LocalRotation,
+        Scale,
+        Pivot,
+        Size,
+        Field,
+        Number,
+        Sequence,
+        Shake,
     };
     // Values that only the latest tween writes. Of a vector, x, y and z count separately. A Tween::Number counts only if it has a name.
     enum class Disputed : uint8_t { Position, Rotation, Scale, Pivot, Size, Number, None };
@@ -40,7 +51,7 @@ struct TweenRun {
     bool hasBegun = false;  // has read its start value
     Moved kind{};
     Turn turn{};
-    uint8_t mask = 0;       // what it still writes: the sum of 1, 2 and 4 for x, y and z; 1 for a rotation or number
+    uint8_t mask = 0;  // what it still writes: the sum of 1, 2 and 4 for x, y and z; 1 for a rotation or number
     Ease ease;
     float seconds = 0;
     double time = 0;

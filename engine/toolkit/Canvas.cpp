@@ -92,7 +92,7 @@ void Canvas::Fit() {
         const ::Camera& camera = *camera_;
         const Placement& eye = camera.Place();
         size = camera.PictureSize();
-        const float high = !camera.isOrthographic ? 2 * planeDistance_ * std::tan(camera.fieldOfView * Maths::ToRadians / 2)
+        const float high = !camera.isOrthographic  ? 2 * planeDistance_ * std::tan(camera.fieldOfView * Maths::ToRadians / 2)
                            : camera.halfHeight > 0 ? 2 * camera.halfHeight
                                                    : size.y;
         scale = high / std::max(size.y, 1.0f);
@@ -135,8 +135,7 @@ std::vector<Canvas*>& InOrder() {
     };
     order->clear();
     for (Canvas* canvas : RunningCanvases())
-        if (canvas->IsRoot() && !canvas->IsDoomed())
-            order->insert(std::upper_bound(order->begin(), order->end(), canvas, isBehind), canvas);
+        if (canvas->IsRoot() && !canvas->IsDoomed()) order->insert(std::upper_bound(order->begin(), order->end(), canvas, isBehind), canvas);
     return *order;
 }
 }  // namespace

@@ -29,12 +29,12 @@ Role RoleOf(SceneBehaviour& component) {
     Known& entry = known[(reinterpret_cast<uintptr_t>(&info) >> 5) & 255];
     if (entry.info != &info) {
         entry.info = &info;
-        entry.role = info.Is(Element::Info())   ? Role::Element
-                     : info.Is(Group::Info())   ? Role::Group
-                     : info.Is(Mask::Info())    ? Role::Mask
-                     : info.Is(ClipBox::Info()) ? Role::ClipBox
-                     : info.Is(Shape::Info())   ? Role::Shape
-                     : info.Is(Camera::Info())  ? Role::Camera
+        entry.role = info.Is(Element::Info())                 ? Role::Element
+                     : info.Is(Group::Info())                 ? Role::Group
+                     : info.Is(Mask::Info())                  ? Role::Mask
+                     : info.Is(ClipBox::Info())               ? Role::ClipBox
+                     : info.Is(Shape::Info())                 ? Role::Shape
+                     : info.Is(Camera::Info())                ? Role::Camera
                      : dynamic_cast<TouchFilter*>(&component) ? Role::TouchFilter
                                                               : Role::None;
     }
@@ -252,8 +252,8 @@ void CanvasPart::Fill(Batch& batch, uint32_t layers) {
         if (node.clip && hasPlace) PushCut(batch, node, false);
         if (const Element* element = node.element; element && node.isSeen && isInLayers && element->texture_ && !element->drawn_.empty()) {
             const Cut* cut = cuts_.empty() ? nullptr : &cuts_.back();
-            if (!cut || (element->highest_.x > cut->lowest.x && element->lowest_.x < cut->highest.x &&
-                         element->highest_.y > cut->lowest.y && element->lowest_.y < cut->highest.y))
+            if (!cut || (element->highest_.x > cut->lowest.x && element->lowest_.x < cut->highest.x && element->highest_.y > cut->lowest.y &&
+                         element->lowest_.y < cut->highest.y))
                 batch.AddQuads(element->drawn_, element->texture_.Get(), element->material.Get());
         }
         if (node.mask && hasPlace) {
@@ -285,9 +285,7 @@ void CanvasPart::Draw(const Camera* camera, const View&) {
 }
 
 bool CanvasPart::IsOverAll() const { return !camera_.Serial() && canvas_.IsOverCameras(); }
-bool CanvasPart::IsSeenBy(const Camera& camera) const {
-    return camera_.Serial() ? camera_ == &camera : (layers_ & camera.layers) != 0;
-}
+bool CanvasPart::IsSeenBy(const Camera& camera) const { return camera_.Serial() ? camera_ == &camera : (layers_ & camera.layers) != 0; }
 int CanvasPart::SortingLayer() const { return canvas_.sortingLayer; }
 int CanvasPart::SortingOrder() const { return canvas_.sortingOrder; }
 Vector3 CanvasPart::Middle() const { return canvas_.Place().Position(); }

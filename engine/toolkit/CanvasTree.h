@@ -19,11 +19,11 @@ class TouchFilter;
 // places in this plane.
 struct Element::Sight {
     int frame;
-    float pixels = 1;        // real pixels per unit of the plane
-    bool isFixed = true;     // the plane always covers the same pixels, so texts can be aligned to them
-    Vector2 grid;            // real pixels per unit, horizontally and vertically: the two differ a little
-    Vector2 corner;          // the canvas's lower left corner, in the plane's coordinates
-    bool isWorld = true;     // the plane's coordinates are the world's
+    float pixels = 1;     // real pixels per unit of the plane
+    bool isFixed = true;  // the plane always covers the same pixels, so texts can be aligned to them
+    Vector2 grid;         // real pixels per unit, horizontally and vertically: the two differ a little
+    Vector2 corner;       // the canvas's lower left corner, in the plane's coordinates
+    bool isWorld = true;  // the plane's coordinates are the world's
     Matrix fromWorld;
 };
 
@@ -53,35 +53,35 @@ private:
     friend class CanvasTree;
     struct Node {
         SceneObject* object;
-        uint64_t serial;       // the object's serial number
+        uint64_t serial;  // the object's serial number
         Element* element;
         Group* group;
         Mask* mask;
         ClipBox* clip;
         Ref<Shape> shape;
-        int parent;            // index of the nearest node above, or -1
-        int end;               // index after its last descendant
+        int parent;  // index of the nearest node above, or -1
+        int end;     // index after its last descendant
         bool filtersTouches;
 
         // Update sets these values. IsSame ignores them.
         int layer = -1;
         float alpha = -1;
-        uint32_t version = 0;  // version of the object's place; only used with a mask or clip box
-        bool isSeen = false;   // whether its element is drawn
-        bool isInPlace = true; // its shape has sorting layer 0, so it is drawn among the elements
+        uint32_t version = 0;   // version of the object's place; only used with a mask or clip box
+        bool isSeen = false;    // whether its element is drawn
+        bool isInPlace = true;  // its shape has sorting layer 0, so it is drawn among the elements
 
         bool IsSame(const Node& other) const {
-            return serial == other.serial && element == other.element && group == other.group && mask == other.mask &&
-                   clip == other.clip && shape == other.shape && parent == other.parent && end == other.end;
+            return serial == other.serial && element == other.element && group == other.group && mask == other.mask && clip == other.clip &&
+                   shape == other.shape && parent == other.parent && end == other.end;
         }
     };
-    struct Variant {           // what cameras with the same layers see
+    struct Variant {  // what cameras with the same layers see
         uint32_t layers;
         uint32_t content = 0;
         std::unique_ptr<Batch> batch;
     };
 
-    void TakeNodes();          // takes next_ over as nodes_
+    void TakeNodes();  // takes next_ over as nodes_
     void ReleaseShapes();
     Element::Sight MakeSight();
     void Fill(Batch& batch, uint32_t layers);
@@ -91,9 +91,9 @@ private:
     Ref<Camera> camera_;
     std::vector<Node> nodes_, next_;
     std::vector<Variant> variants_;
-    uint32_t content_ = 1;     // grows when something looks different
-    uint32_t layers_ = 0;      // a bit for each render layer of the nodes
-    Matrix toWorld_;           // from the plane that elements are drawn in
+    uint32_t content_ = 1;  // grows when something looks different
+    uint32_t layers_ = 0;   // a bit for each render layer of the nodes
+    Matrix toWorld_;        // from the plane that elements are drawn in
     Element::Sight sight_;
     struct Cut {
         int end;

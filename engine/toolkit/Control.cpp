@@ -19,9 +19,8 @@ struct ControlFades {
         return fades;
     }
     ControlFades() {
-        FrameLoop::Add(FrameLoop::Phase::Tweens, [this] {
-            std::erase_if(running, [](const Ref<Control>& control) { return !control || !Step(*control); });
-        });
+        FrameLoop::Add(FrameLoop::Phase::Tweens,
+                       [this] { std::erase_if(running, [](const Ref<Control>& control) { return !control || !Step(*control); }); });
     }
     static bool Step(Control& control) {
         if (!control.isFading_) return false;

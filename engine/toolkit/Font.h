@@ -27,8 +27,8 @@ public:
 
     static constexpr uint16_t NoFace = 0xFFFF;
     struct Character {
-        float advance = -1;           // at size 1; below 0 while unknown
-        uint16_t face = NoFace, glyph = 0;  // NoFace: the character shows nothing
+        float advance = -1;                                               // at size 1; below 0 while unknown
+        uint16_t face = NoFace, glyph = 0;                                // NoFace: the character shows nothing
         bool IsAccent() const { return advance == 0 && face != NoFace; }  // it is drawn over the character before it
     };
     const Character& Get(char32_t character, bool isBold) {

@@ -15,13 +15,12 @@
 namespace FontFaces {
 namespace {
 
-constexpr const char* Folders[] = {"/usr/share/fonts/opentype/mplus/", "/usr/share/fonts/opentype/noto/",
-                                   "/usr/share/fonts/truetype/dejavu/"};
+constexpr const char* Folders[] = {"/usr/share/fonts/opentype/mplus/", "/usr/share/fonts/opentype/noto/", "/usr/share/fonts/truetype/dejavu/"};
 constexpr const char* AllFonts = "/usr/share/fonts";
 
 struct Face {
     FT_Face face;
-    float pixels = 0;  // the size to which `face` is set
+    float pixels = 0;             // the size to which `face` is set
     hb_font_t* shaper = nullptr;  // created when it is first needed
 };
 
@@ -93,9 +92,7 @@ uint16_t Open(std::string_view file) {
         if (face == None && std::filesystem::exists(path, error)) face = library.Load(path);
     }
     if (face == None)
-        Search([&](const std::filesystem::path& path) {
-            return path.filename() == file && (face = library.Load(path.string())) != None;
-        });
+        Search([&](const std::filesystem::path& path) { return path.filename() == file && (face = library.Load(path.string())) != None; });
     if (face == None) Log::Warning("The font file " + std::string(file) + " is not installed");
     library.files.emplace(file, face);
     return face;
@@ -118,9 +115,7 @@ uint16_t OpenAny() {
     return any;
 }
 
-uint16_t FindGlyph(uint16_t face, char32_t character) {
-    return uint16_t(FT_Get_Char_Index(Get().faces[face].face, character));
-}
+uint16_t FindGlyph(uint16_t face, char32_t character) { return uint16_t(FT_Get_Char_Index(Get().faces[face].face, character)); }
 
 float Advance(uint16_t face, uint16_t glyph) {
     FT_Face f = Get().faces[face].face;
@@ -188,8 +183,7 @@ void Draw(uint16_t face, uint16_t glyph, float pixels, float shift, bool isSlant
     drawn.height = int(bitmap.rows);
     drawn.rows.resize(size_t(drawn.width) * drawn.height);
     for (int y = 0; y < drawn.height; ++y)
-        std::copy_n(bitmap.buffer + ptrdiff_t(drawn.height - 1 - y) * bitmap.pitch, drawn.width,
-                    drawn.rows.data() + size_t(y) * drawn.width);
+        std::copy_n(bitmap.buffer + ptrdiff_t(drawn.height - 1 - y) * bitmap.pitch, drawn.width, drawn.rows.data() + size_t(y) * drawn.width);
 }
 
 }  // namespace FontFaces

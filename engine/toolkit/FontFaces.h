@@ -27,7 +27,7 @@ char32_t WithAccent(char32_t letter, char32_t accent);  // the single character 
 Vector2 Shift(uint16_t face, char32_t before, char32_t character);
 
 struct Drawn {
-    int left = 0, top = 0;      // from the origin on the baseline to the upper left corner, in pixels; up is positive
+    int left = 0, top = 0;  // from the origin on the baseline to the upper left corner, in pixels; up is positive
     int width = 0, height = 0;
     std::vector<uint8_t> rows;  // coverage, from the bottom row up
 };

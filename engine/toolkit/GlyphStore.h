@@ -10,9 +10,9 @@ namespace GlyphStore {
 constexpr float LargestPixels = 256;  // larger characters are scaled up from this size
 
 struct Glyph {
-    int16_t left, top;      // from the origin on the baseline to the upper left corner; up is positive
-    uint16_t width, height; // 0 if the character shows nothing
-    uint16_t x, y;          // lower left corner in the texture
+    int16_t left, top;       // from the origin on the baseline to the upper left corner; up is positive
+    uint16_t width, height;  // 0 if the character shows nothing
+    uint16_t x, y;           // lower left corner in the texture
 };
 
 // `quarters` moves the glyph to the right by quarters of a pixel. A later call can make the result invalid: see Number.

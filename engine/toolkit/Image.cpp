@@ -57,14 +57,13 @@ Texture* Image::Build(ElementMesh& mesh, float) {
 
     if (area.width <= 0 || area.height <= 0) return texture;
     // Borders that don't fit are scaled down together, so that round corners stay round.
-    const float scale = std::min({UnitsPerPixel(*sprite) * borderScale, area.width / (borders.left + borders.right),
-                                  area.height / (borders.bottom + borders.top)});
+    const float scale =
+        std::min({UnitsPerPixel(*sprite) * borderScale, area.width / (borders.left + borders.right), area.height / (borders.bottom + borders.top)});
     const float x[4] = {area.x, area.x + borders.left * scale, area.x + area.width - borders.right * scale, area.x + area.width};
     const float y[4] = {area.y, area.y + borders.bottom * scale, area.y + area.height - borders.top * scale, area.y + area.height};
     const Vector2 size = sprite->Size();
     const float u[4] = {all.x, all.x + all.width * borders.left / size.x, all.x + all.width * (1 - borders.right / size.x), all.x + all.width};
-    const float v[4] = {all.y, all.y + all.height * borders.bottom / size.y, all.y + all.height * (1 - borders.top / size.y),
-                        all.y + all.height};
+    const float v[4] = {all.y, all.y + all.height * borders.bottom / size.y, all.y + all.height * (1 - borders.top / size.y), all.y + all.height};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
             if (row == 1 && column == 1 && !fillsCentre) continue;

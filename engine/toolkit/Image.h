@@ -11,11 +11,11 @@ class Image : public Element {
 public:
     Asset<::Sprite> sprite;
     ImageType type = ImageType::Simple;
-    bool fillsCentre = true;     // for sliced images: draws the middle part, too
-    bool keepsAspect = false;    // for simple images: scales the sprite to fit into the rectangle without distorting it
-    bool isPlainArea = false;    // if there is no sprite, the colour fills the rectangle
-    float borderScale = 1;       // for sliced images: factor for the width of the borders
-    float share = 1;             // of the width, from the left: the rest is cut off, as in a gauge
+    bool fillsCentre = true;   // for sliced images: draws the middle part, too
+    bool keepsAspect = false;  // for simple images: scales the sprite to fit into the rectangle without distorting it
+    bool isPlainArea = false;  // if there is no sprite, the colour fills the rectangle
+    float borderScale = 1;     // for sliced images: factor for the width of the borders
+    float share = 1;           // of the width, from the left: the rest is cut off, as in a gauge
 
     void TakeSpriteSize();
     Vector2 PreferredSize() override;

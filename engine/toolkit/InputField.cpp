@@ -129,7 +129,8 @@ void InputField::OnEditKey(EditKey key, bool isSelecting) {
             anchor_ = 0;
             caret_ = text.size();
             return Show();
-        case EditKey::Copy: case EditKey::Cut:
+        case EditKey::Copy:
+        case EditKey::Cut:
             if (from == to) return;
             Typing::SetClipboard(text.substr(from, to - from));
             if (key == EditKey::Cut) Insert({});

@@ -20,13 +20,13 @@ ENUM_NAMES(InputLines)
 class InputField : public Control, public IPointerClick, public IDragPress, public IDrag, public ISelect, public TypingReceiver {
     COMPONENT(InputField, Control)
 public:
-    Ref<::Text> textElement;      // shows the whole text; up to date when onChanged is raised
-    Ref<Element> placeholder;     // shown while the text is empty
+    Ref<::Text> textElement;   // shows the whole text; up to date when onChanged is raised
+    Ref<Element> placeholder;  // shown while the text is empty
     InputContent content = InputContent::Standard;
     InputLines lines = InputLines::Single;
-    int limit = 0;                // the greatest length, in UTF-16 units, as servers count it; 0: no limit
+    int limit = 0;                                         // the greatest length, in UTF-16 units, as servers count it; 0: no limit
     std::function<std::string(const std::string&)> clean;  // replaces forbidden characters; text behind the caret must keep its length
-    Event<std::string> onChanged; // only for changes by the player; a listener may rewrite the text
+    Event<std::string> onChanged;                          // only for changes by the player; a listener may rewrite the text
     Event<std::string> onEnded;
 
     const std::string& Text() const { return text; }
@@ -57,9 +57,9 @@ private:
     size_t ByteAt(Vector2 position) const;
 
     std::string text;
-    std::string composition_;        // what an input method is composing, in place of the selection
+    std::string composition_;  // what an input method is composing, in place of the selection
     size_t composedCaret_ = 0;
     size_t caret_ = 0, anchor_ = 0;  // in bytes; the selection lies between them
     Ref<EditMarks> marks_;
-    std::optional<Vector2> home_;    // where the text element was before it was moved to show the caret
+    std::optional<Vector2> home_;  // where the text element was before it was moved to show the caret
 };

@@ -49,8 +49,8 @@ struct Line {
 };
 
 void Press(Key key) {
-    static const std::pair<Key, EditKey> edits[] = {{Key::Left, EditKey::Left}, {Key::Right, EditKey::Right}, {Key::Up, EditKey::Up},
-                                                    {Key::Down, EditKey::Down}, {Key::Escape, EditKey::Escape}};
+    static const std::pair<Key, EditKey> edits[] = {
+        {Key::Left, EditKey::Left}, {Key::Right, EditKey::Right}, {Key::Up, EditKey::Up}, {Key::Down, EditKey::Down}, {Key::Escape, EditKey::Escape}};
     KeySource::Press(key);
     for (auto [pressed, edit] : edits)
         if (pressed == key) TypingSource::Press(edit);

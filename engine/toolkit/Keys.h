@@ -4,6 +4,7 @@
 
 #include "engine/core/Fields.h"
 
+// clang-format off
 enum class Key : uint8_t {
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
@@ -12,6 +13,7 @@ enum class Key : uint8_t {
     Escape,  // also the back key
     Count
 };
+// clang-format on
 ENUM_NAMES(Key)
 
 // While a text is edited, only presses of Tab are reported, so not even the Escape that ends the editing.

@@ -15,10 +15,9 @@ std::optional<Color32> ParseColor(std::string_view text) {
         return Color32{uint8_t(number >> 24), uint8_t(number >> 16), uint8_t(number >> 8), uint8_t(number)};
     }
     static constexpr std::pair<std::string_view, Color32> names[] = {
-        {"black", {0, 0, 0, 255}},       {"white", {255, 255, 255, 255}}, {"red", {255, 0, 0, 255}},
-        {"green", {0, 128, 0, 255}},     {"blue", {0, 0, 255, 255}},      {"yellow", {255, 255, 0, 255}},
-        {"orange", {255, 165, 0, 255}},  {"cyan", {0, 255, 255, 255}},    {"magenta", {255, 0, 255, 255}},
-        {"grey", {128, 128, 128, 255}},  {"purple", {128, 0, 128, 255}},  {"brown", {165, 42, 42, 255}},
+        {"black", {0, 0, 0, 255}},       {"white", {255, 255, 255, 255}}, {"red", {255, 0, 0, 255}},      {"green", {0, 128, 0, 255}},
+        {"blue", {0, 0, 255, 255}},      {"yellow", {255, 255, 0, 255}},  {"orange", {255, 165, 0, 255}}, {"cyan", {0, 255, 255, 255}},
+        {"magenta", {255, 0, 255, 255}}, {"grey", {128, 128, 128, 255}},  {"purple", {128, 0, 128, 255}}, {"brown", {165, 42, 42, 255}},
     };
     for (const auto& [name, color] : names)
         if (name == text) return color;

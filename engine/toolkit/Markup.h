@@ -22,8 +22,8 @@ public:
     bool Next();
 
     char32_t character = 0;
-    size_t offset = 0;  // where the character begins in the text, in bytes
-    size_t End() const { return place_; }  // offset of the byte after the character
+    size_t offset = 0;                         // where the character begins in the text, in bytes
+    size_t End() const { return place_; }      // offset of the byte after the character
     const Style& Now() const { return now_; }  // an accent has its letter's style, also after a tag
 
 private:

@@ -154,7 +154,8 @@ float PageView::AddPictures(Runs runs, const WebPageView& view, float top) {
         Rectangle& below = *caption->Place().Rect();
         below.SetSizeDelta({below.SizeDelta().x, words.empty() ? 0 : caption->PreferredHeight()});
         if (!run.link.empty())
-            for (Element* element : {static_cast<Element*>(image), static_cast<Element*>(caption)}) links_.push_back({element, 0, SIZE_MAX, run.link});
+            for (Element* element : {static_cast<Element*>(image), static_cast<Element*>(caption)})
+                links_.push_back({element, 0, SIZE_MAX, run.link});
         left += size.x + space;
         row = std::max(row, size.y + (words.empty() ? 0 : below.SizeDelta().y - below.AnchoredPosition().y));
     }

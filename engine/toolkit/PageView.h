@@ -17,10 +17,10 @@ class Text;
 class PageView : public SceneBehaviour, public IPointerClick {
     COMPONENT(PageView, SceneBehaviour)
 public:
-    Ref<ScrollView> scroll;      // its content gets the page's texts and pictures, and their height
-    Ref<Text> paragraph;         // copied for each piece of text; its font size is that of plain text
-    Ref<Image> picture;          // copied for each picture; the text of its child is the caption
-    Ref<Image> button;           // copied for each paragraph (not heading) that is only a text link; null: such links are shown as text
+    Ref<ScrollView> scroll;  // its content gets the page's texts and pictures, and their height
+    Ref<Text> paragraph;     // copied for each piece of text; its font size is that of plain text
+    Ref<Image> picture;      // copied for each picture; the text of its child is the caption
+    Ref<Image> button;       // copied for each paragraph (not heading) that is only a text link; null: such links are shown as text
     Color headingColor{0, 0, 0, 1}, linkColor{0, 0, 1, 1};
 
     void OnLateStep() override;

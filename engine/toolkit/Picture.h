@@ -5,8 +5,8 @@
 class Picture : public Element {
     COMPONENT(Picture, Element)
 public:
-    Asset<::Texture> texture;       // null: nothing is drawn
-    Rect part{0, 0, 1, 1};          // the part of the texture that is shown, in texture coordinates
+    Asset<::Texture> texture;  // null: nothing is drawn
+    Rect part{0, 0, 1, 1};     // the part of the texture that is shown, in texture coordinates
 
     Vector2 PreferredSize() override;
 

@@ -13,9 +13,20 @@
 namespace {
 
 enum Kind : uint16_t {
-    Enter = 1, Exit = 2, Down = 4, Up = 8, Click = 16, DragPress = 32, BeginDrag = 64, Drag = 128, EndDrag = 256,
-    Wheel = 512, Selection = 1024,
-    Hovers = Enter | Exit, Presses = Down | Up, Drags = BeginDrag | Drag | EndDrag
+    Enter = 1,
+    Exit = 2,
+    Down = 4,
+    Up = 8,
+    Click = 16,
+    DragPress = 32,
+    BeginDrag = 64,
+    Drag = 128,
+    EndDrag = 256,
+    Wheel = 512,
+    Selection = 1024,
+    Hovers = Enter | Exit,
+    Presses = Down | Up,
+    Drags = BeginDrag | Drag | EndDrag
 };
 
 // The kinds of events that a component handles. They are stored for each class, since the mouse is checked in every frame.
@@ -141,7 +152,7 @@ private:
             }
         };
         end(pressed_, &IPointerUp::OnPointerUp);
-        end(clicked_, (void (IPointerClick::*)(const PointerEvent&))nullptr);
+        end(clicked_, (void(IPointerClick::*)(const PointerEvent&)) nullptr);
         end(dragged_, event_.isDragging ? &IEndDrag::OnEndDrag : nullptr);
     }
 

@@ -9,14 +9,14 @@
 class SceneObject;
 
 struct PointerEvent {
-    int finger = -1;        // as in Touches; -1 for a mouse that only hovers, and for Pointer::Click
-    Vector2 position;       // in logical units
+    int finger = -1;   // as in Touches; -1 for a mouse that only hovers, and for Pointer::Click
+    Vector2 position;  // in logical units
     Vector2 pressPosition;
-    Vector2 movement;       // how far a drag has moved since its previous event; when it begins, since the press
+    Vector2 movement;  // how far a drag has moved since its previous event; when it begins, since the press
     int taps = 0;
     bool isDragging = false;
     float wheel = 0;
-    Ref<SceneObject> hit;   // the topmost object at the position now
+    Ref<SceneObject> hit;  // the topmost object at the position now
 };
 
 // These two events also go to all ancestors.

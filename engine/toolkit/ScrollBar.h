@@ -12,7 +12,7 @@ class ScrollBar : public Control, public IDragPress, public IBeginDrag, public I
 public:
     Ref<SceneObject> handle;  // its parent is the area in which it moves
     SlideDirection direction = SlideDirection::BottomToTop;
-    Event<float> onChanged;   // when the player has moved the handle
+    Event<float> onChanged;  // when the player has moved the handle
 
     // 0 to 1, and exactly 0 or 1 when the content rests at an end. Below 0 or above 1 while it is pulled past an end.
     float Value() const { return value; }

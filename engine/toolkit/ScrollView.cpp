@@ -15,9 +15,9 @@ DESCRIBE(ScrollView, FIELDS(content, isHorizontal, isVertical, movement, horizon
 namespace {
 
 constexpr float WheelStep = 90;
-constexpr float HalfLife = 0.25f;         // seconds in which the speed halves
+constexpr float HalfLife = 0.25f;  // seconds in which the speed halves
 constexpr float SlowestGlide = 5;
-constexpr float ReturnSeconds = 0.3f;     // the longest time for the return from beyond an end
+constexpr float ReturnSeconds = 0.3f;  // the longest time for the return from beyond an end
 constexpr float ReturnStiffness = 26;
 
 float Get(const Vector2& v, int axis) { return axis ? v.y : v.x; }
@@ -30,7 +30,7 @@ float& Get(Vector2& v, int axis) { return axis ? v.y : v.x; }
 struct ScrollView::Span {
     Rectangle* rect = nullptr;
     int axis = 0;
-    float atZero = 0, atOne = 0;          // where the content is at positions 0 and 1; atOne is never above atZero
+    float atZero = 0, atOne = 0;  // where the content is at positions 0 and 1; atOne is never above atZero
     float view = 0, length = 0;
 
     bool Fits() const { return length <= view + 0.01f; }
@@ -46,7 +46,7 @@ struct ScrollView::Span {
         if (Fits()) return axis + (atOne - now) / std::max(view, 1.0f);
         return now == atOne ? 1 : (atZero - now) / (atZero - atOne);
     }
-    float Outside() const {               // how far the content is past an end: positive past atZero, negative past atOne
+    float Outside() const {  // how far the content is past an end: positive past atZero, negative past atOne
         const float now = Now();
         return now > atZero ? now - atZero : now < atOne ? now - atOne : 0;
     }
@@ -105,7 +105,7 @@ void ScrollView::Pull(Vector2 by) {
         float to = before;
         if (movement == ScrollMovement::Elastic) {  // past an end, the content moves half as far as the finger
             const float outside = span.Outside();
-            to = before + outside + move;           // where it would be if it had moved as far as the finger
+            to = before + outside + move;  // where it would be if it had moved as far as the finger
             if (to > span.atZero) to = span.atZero + (to - span.atZero) / 2;
             if (to < span.atOne) to = span.atOne + (to - span.atOne) / 2;
         } else {

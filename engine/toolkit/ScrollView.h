@@ -64,9 +64,9 @@ private:
     Vector2 velocity_, last_;
     Vector2 pulled_, moved_[Frames];  // pulled_: how far the finger has moved the content in this frame; moved_: in the previous ones
     float seconds_[Frames] = {};
-    float outside_[2] = {};           // for each axis, how many seconds the content has moved by itself past an end
+    float outside_[2] = {};  // for each axis, how many seconds the content has moved by itself past an end
     bool isDragged_ = false;
-    bool hasMoved_ = false;           // the content moved in the frame in which the drag ended, so it glides only from the next frame on
+    bool hasMoved_ = false;  // the content moved in the frame in which the drag ended, so it glides only from the next frame on
     PointerEvent drag_;
-    float slack_ = 0;                 // the part of the drag's first movement that is left out
+    float slack_ = 0;  // the part of the drag's first movement that is left out
 };

@@ -92,8 +92,7 @@ void SlideTrack::Place(SceneObject& object, float from, float to) const {
         to = 1 - to;
         std::swap(from, to);
     }
-    if (Rectangle* rect = object.place.Rect())
-        isUpright ? rect->SetAnchors({0, from}, {1, to}) : rect->SetAnchors({from, 0}, {to, 1});
+    if (Rectangle* rect = object.place.Rect()) isUpright ? rect->SetAnchors({0, from}, {1, to}) : rect->SetAnchors({from, 0}, {to, 1});
 }
 
 std::optional<float> SlideTrack::PartAt(SceneObject* area, Vector2 position) const {

@@ -51,6 +51,6 @@ private:
     float value = 0, min = 0, max = 1;
     bool isWhole = false;
     SlideDirection direction = SlideDirection::LeftToRight;
-    float grip_ = 0;          // from the handle's middle to the finger, as a share of the track's length
+    float grip_ = 0;         // from the handle's middle to the finger, as a share of the track's length
     bool isInPage_ = false;  // whether a ScrollView around the slider scrolls at right angles to it, as of the latest press
 };

@@ -78,7 +78,8 @@ const TextLayout& Text::Layout() {
             }
             format.size = std::min(size, float(low));
             layout_.Set(text, format, width);
-            if (!wraps && layout_.Lines().size() == 1 && layout_.Width() > area.x + 0.01f) layout_.Set(CutShort(layout_, text, format, area.x), format);
+            if (!wraps && layout_.Lines().size() == 1 && layout_.Width() > area.x + 0.01f)
+                layout_.Set(CutShort(layout_, text, format, area.x), format);
         }
     }
     if (now.breaksEvenly) BreakEvenly(layout_, text, format, width);

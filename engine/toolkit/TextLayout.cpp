@@ -12,12 +12,12 @@ bool IsSpace(char32_t c) { return c == ' ' || c == 0x3000 || c == '\t'; }
 
 bool IsFullWidth(char32_t c) {
     return (c >= 0x2E80 && c < 0xA4D0) || (c >= 0xAC00 && c < 0xD7B0) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFE30 && c < 0xFE70) ||
-           (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x2014 && c < 0x2018) || (c >= 0x2020 && c <= 0x2026) || (c >= 0x2190 && c < 0x2800) ||
-           c >= 0x1F000;
+           (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x2014 && c < 0x2018) || (c >= 0x2020 && c <= 0x2026) || (c >= 0x2190 && c < 0x2800) || c >= 0x1F000;
 }
 
 constexpr std::u32string_view NeverFirst =
-    U"!%),.:;?]}·—―’”…‥、。々〉》」』】〕〗゛゜ぁぃぅぇぉっゃゅょゎゕゖゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．：；？］｝～｡｣､･ｧｨｩｪｫｬｭｮｯｰ♪♥★☆〜";
+    U"!%),.:;?]}"
+    U"·—―’”…‥、。々〉》」』】〕〗゛゜ぁぃぅぇぉっゃゅょゎゕゖゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．：；？］｝～｡｣､･ｧｨｩｪｫｬｭｮｯｰ♪♥★☆〜";
 constexpr std::u32string_view NeverLast = U"([{‘“〈《「『【〔〖（［｛｢";
 
 bool MayBreak(char32_t before, char32_t after) {
@@ -53,8 +53,18 @@ public:
         face_ = c.face;
         size_ = style.size;
         if (!c.IsAccent()) before_ = character;
-        return {uint32_t(markup.offset), character, c.face, c.glyph, x, advance, style.size, pair.onLetter * style.size, style.color,
-                style.hasColor, style.isItalic, IsSpace(character)};
+        return {uint32_t(markup.offset),
+                character,
+                c.face,
+                c.glyph,
+                x,
+                advance,
+                style.size,
+                pair.onLetter * style.size,
+                style.color,
+                style.hasColor,
+                style.isItalic,
+                IsSpace(character)};
     }
     void MoveBack(float distance) { x_ -= distance; }
     void BeginLine() {

@@ -39,8 +39,8 @@ Texture* TextMesh::AddTo(ElementMesh& mesh) const {
                 shown.a = uint8_t(glyph.color.a * color.a / 255);
             }
             const float y = baseline + std::round(glyph.onLetter.y * pixels);
-            mesh.AddQuad({(start + at.left * enlarged) / pixels, (y + (at.top - at.height) * enlarged) / pixels,
-                          at.width * enlarged / pixels, at.height * enlarged / pixels},
+            mesh.AddQuad({(start + at.left * enlarged) / pixels, (y + (at.top - at.height) * enlarged) / pixels, at.width * enlarged / pixels,
+                          at.height * enlarged / pixels},
                          {at.x * side, at.y * side, at.width * side, at.height * side}, shown);
         }
     }

@@ -5,9 +5,9 @@
 
 struct TextMesh {
     const TextLayout& layout;
-    size_t lines;         // how many lines are shown, from the first on
+    size_t lines;  // how many lines are shown, from the first on
     TextAnchor anchor;
-    Rect area;            // the text is aligned in it; if it has no size, the text's anchor point lies there
+    Rect area;  // the text is aligned in it; if it has no size, the text's anchor point lies there
     Color32 color;
     float pixels;         // real pixels per unit
     int characters = -1;  // how many characters are shown, from the first on; -1: all

@@ -10,8 +10,8 @@ class TextShape : public Shape {
     COMPONENT(TextShape, Shape)
 public:
     std::string text;
-    Asset<Font> font;                              // none: Font::Default()
-    float size = 0.1f;                             // height of a full-width character, in its object's units
+    Asset<Font> font;   // none: Font::Default()
+    float size = 0.1f;  // height of a full-width character, in its object's units
     FontStyle style = FontStyle::Normal;
     TextAnchor anchor = TextAnchor::MiddleCentre;  // the point of the text that lies at its object's position
     float lineFactor = 1;

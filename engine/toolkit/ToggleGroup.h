@@ -11,7 +11,7 @@ class ToggleGroup : public SceneBehaviour {
 public:
     bool allowsNone = false;  // a click can switch off the toggle that is on
 
-    Toggle* On() const;  // none when all are off
+    Toggle* On() const;                                                   // none when all are off
     const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }  // the enabled ones, whether on or off
 
 private:

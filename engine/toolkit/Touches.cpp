@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double TapSeconds = 0.4;   // Touch::taps goes on counting if the next tap begins within TapSeconds and TapDistance
+constexpr double TapSeconds = 0.4;  // Touch::taps goes on counting if the next tap begins within TapSeconds and TapDistance
 constexpr float TapDistance = 40;
 
 struct Report {
@@ -18,10 +18,10 @@ struct Report {
 struct State {
     std::vector<Report> reports;
     std::vector<Touch> touches;
-    std::vector<int64_t> sources;    // the touches' finger numbers in TouchSource
+    std::vector<int64_t> sources;  // the touches' finger numbers in TouchSource
     bool isMultiTouch = true;
     Switches<3> buttons;
-    int first = -1;                  // the finger that acts as button 0: it came down while no other was down
+    int first = -1;  // the finger that acts as button 0: it came down while no other was down
     Vector2 position;
     std::optional<Vector2> hover;
     float wheel = 0, turned = 0;
@@ -57,8 +57,7 @@ int LowestFree() {
 
 int CountTap(Vector2 position) {
     const double now = FrameTime::UnscaledTime();
-    const bool follows = state.lastTap >= 0 && now - state.lastTap < TapSeconds &&
-                         Maths::Distance(position, state.lastTapPosition) < TapDistance;
+    const bool follows = state.lastTap >= 0 && now - state.lastTap < TapSeconds && Maths::Distance(position, state.lastTapPosition) < TapDistance;
     state.lastTap = now;
     state.lastTapPosition = position;
     return state.taps = follows ? state.taps + 1 : 1;
@@ -66,21 +65,18 @@ int CountTap(Vector2 position) {
 
 // Applies a report, or drops it if that isn't possible. False if it must wait for the next frame.
 bool Take(const Report& report, std::span<const Report> waiting) {
-    const auto waits = [&](int64_t finger) {
-        return std::ranges::any_of(waiting, [&](const Report& other) { return other.finger == finger; });
-    };
+    const auto waits = [&](int64_t finger) { return std::ranges::any_of(waiting, [&](const Report& other) { return other.finger == finger; }); };
     if (waits(report.finger)) return false;
     Touch* touch = Find(report.finger);
     switch (report.kind) {
         case Report::Press:
             if (touch || state.touches.size() == Touches::Most) return true;
             if (!state.isMultiTouch && !state.touches.empty())
-                return std::ranges::any_of(state.touches, [&](const Touch& other) {
-                    return !other.IsOver() && !waits(state.sources[&other - state.touches.data()]);
-                });
+                return std::ranges::any_of(
+                    state.touches, [&](const Touch& other) { return !other.IsOver() && !waits(state.sources[&other - state.touches.data()]); });
             if (std::ranges::all_of(state.touches, &Touch::IsOver)) state.first = LowestFree();
-            state.touches.push_back({LowestFree(), TouchPhase::Began, report.position, {}, CountTap(report.position),
-                                     report.finger == TouchSource::Mouse});
+            state.touches.push_back(
+                {LowestFree(), TouchPhase::Began, report.position, {}, CountTap(report.position), report.finger == TouchSource::Mouse});
             state.sources.push_back(report.finger);
             return true;
         case Report::Move:

@@ -5,9 +5,7 @@
 
 #include "engine/core/Fields.h"
 
-enum class EditKey : uint8_t {
-    Left, Right, Up, Down, Start, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste
-};
+enum class EditKey : uint8_t { Left, Right, Up, Down, Start, End, Backspace, Delete, Enter, Escape, SelectAll, Copy, Cut, Paste };
 ENUM_NAMES(EditKey)
 
 class TypingReceiver {
@@ -25,7 +23,7 @@ void Begin(TypingReceiver& receiver);
 void End(TypingReceiver& receiver);
 bool IsActive();
 int Session();  // changes each time that editing begins or ends
-Rect Place();  // the caret's rectangle, in logical units: the input method shows its suggestions there
+Rect Place();   // the caret's rectangle, in logical units: the input method shows its suggestions there
 void SetPlace(Rect place);
 
 std::string Clipboard();

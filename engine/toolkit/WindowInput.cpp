@@ -31,7 +31,8 @@ Key KeyOf(SDL_Scancode code) {
         case SDL_SCANCODE_UP: return Key::Up;
         case SDL_SCANCODE_DOWN: return Key::Down;
         case SDL_SCANCODE_TAB: return Key::Tab;
-        case SDL_SCANCODE_ESCAPE: case SDL_SCANCODE_AC_BACK: return Key::Escape;
+        case SDL_SCANCODE_ESCAPE:
+        case SDL_SCANCODE_AC_BACK: return Key::Escape;
         default: return Key::Count;
     }
 }
@@ -46,11 +47,11 @@ std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
     // On keyboards without Latin letters, shortcuts use the keys' positions.
     const SDL_Keycode letter = key.sym < 128 ? key.sym : key.scancode - SDL_SCANCODE_A + SDLK_a;
     if (key.mod & KMOD_CTRL) switch (letter) {
-        case SDLK_a: return EditKey::SelectAll;
-        case SDLK_c: return EditKey::Copy;
-        case SDLK_x: return EditKey::Cut;
-        case SDLK_v: return EditKey::Paste;
-    }
+            case SDLK_a: return EditKey::SelectAll;
+            case SDLK_c: return EditKey::Copy;
+            case SDLK_x: return EditKey::Cut;
+            case SDLK_v: return EditKey::Paste;
+        }
     switch (key.sym) {
         case SDLK_LEFT: return EditKey::Left;
         case SDLK_RIGHT: return EditKey::Right;
@@ -60,7 +61,8 @@ std::optional<EditKey> EditKeyOf(const SDL_Keysym& key) {
         case SDLK_END: return EditKey::End;
         case SDLK_BACKSPACE: return EditKey::Backspace;
         case SDLK_DELETE: return EditKey::Delete;
-        case SDLK_RETURN: case SDLK_KP_ENTER: return EditKey::Enter;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return EditKey::Enter;
         case SDLK_ESCAPE: return EditKey::Escape;
         default: return std::nullopt;
     }
@@ -92,7 +94,8 @@ void OnEvent(const SDL_Event& event) {
         case SDL_FINGERDOWN: return TouchSource::Press(event.tfinger.fingerId, PlaceOf(event.tfinger));
         case SDL_FINGERMOTION: return TouchSource::Move(event.tfinger.fingerId, PlaceOf(event.tfinger));
         case SDL_FINGERUP: return TouchSource::Lift(event.tfinger.fingerId);
-        case SDL_MOUSEBUTTONDOWN: case SDL_MOUSEBUTTONUP:
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
             if (event.button.which != SDL_TOUCH_MOUSEID) OnMouse(event.button);
             return;
         case SDL_MOUSEMOTION: {
@@ -102,8 +105,7 @@ void OnEvent(const SDL_Event& event) {
             TouchSource::Move(TouchSource::Mouse, position);
             return TouchSource::Move(Mirrored, Mirror(position));
         }
-        case SDL_MOUSEWHEEL:
-            return TouchSource::Wheel(event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
+        case SDL_MOUSEWHEEL: return TouchSource::Wheel(event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
         case SDL_KEYDOWN:
             if (!event.key.repeat) KeySource::Press(KeyOf(event.key.keysym.scancode));
             if (const auto key = EditKeyOf(event.key.keysym)) TypingSource::Press(*key, event.key.keysym.mod & KMOD_SHIFT);
@@ -113,9 +115,7 @@ void OnEvent(const SDL_Event& event) {
             if (const int held = SDL_GetModState(); !(held & KMOD_CTRL) || held & (KMOD_ALT | KMOD_MODE)) TypingSource::Type(event.text.text);
             return;
         case SDL_TEXTEDITING: return Compose(event.edit.text, event.edit.start);
-        case SDL_TEXTEDITING_EXT:
-            Compose(event.editExt.text, event.editExt.start);
-            return SDL_free(event.editExt.text);
+        case SDL_TEXTEDITING_EXT: Compose(event.editExt.text, event.editExt.start); return SDL_free(event.editExt.text);
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_LEAVE) TouchSource::Hover(std::nullopt);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {

@@ -30,7 +30,8 @@ std::vector<Asset<Sprite>> GetDefaultIconSpriteList(std::span<const std::string>
 Asset<SpritePack> GetDefaultIconSpritePacke();
 std::string GetCharacterResourceID(int iCharacterMstID);
 
-void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText);  // shows plain text, cut to the object's width
+// Shows plain text, cut to the object's width.
+void SetTextRestrictByWidth(const Vyxo::VyxoGUI& iGui, std::string_view iText);
 bool IsPressBackKey();  // in this frame
 
 }  // namespace GeneralUtility

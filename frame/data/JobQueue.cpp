@@ -17,8 +17,7 @@ void JobQueue::Signal::Wait() {
 }
 
 JobQueue::JobQueue(int numberOfThread, int depthOfQueue, std::string name)
-    : queueForParallel_(depthOfQueue), queueForMain_(depthOfQueue), waitingJobEvents_(numberOfThread),
-      numberOfWorkers_(numberOfThread) {
+    : queueForParallel_(depthOfQueue), queueForMain_(depthOfQueue), waitingJobEvents_(numberOfThread), numberOfWorkers_(numberOfThread) {
     for (int i = 0; i < numberOfThread; ++i) {
         threads_.emplace_back([this, i] { ThreadProc(i); });
         pthread_setname_np(threads_.back().native_handle(), name.substr(0, 15).c_str());

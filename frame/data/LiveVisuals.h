@@ -14,7 +14,7 @@ public:
     virtual bool UsesCharacterDrawers() const = 0;
     // These apply to all dancers.
     virtual void SetDetail(int lod) = 0;
-    virtual void SetMeshesMerged(bool merged) = 0;  // heads and bodies take fewer draw calls
+    virtual void SetMeshesMerged(bool merged) = 0;   // heads and bodies take fewer draw calls
     virtual void SetMotionsCloned(bool cloned) = 0;  // the other dancers copy the first dancer's motion
 };
 

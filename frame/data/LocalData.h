@@ -1,9 +1,9 @@
 // Tuning values and short lists that ship with the client, and newer ones that are downloaded.
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <map>
 #include <vector>
 
 #include "ui/core/SceneBehaviourSingleton.h"

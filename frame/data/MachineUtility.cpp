@@ -32,8 +32,7 @@ std::vector<Info> RowsOf(std::string_view hardware) {
         if (!name) break;
         if (*name != hardware) continue;
         rows.push_back({*name, VersionNumber(data->GetString(Format("machine_setting_os_ver_{0}", n)).value_or("")),
-                        data->GetInt(Format("machine_setting_sound_delay_{0}", n), 0),
-                        data->GetInt(Format("machine_setting_note_delay_{0}", n), 0)});
+                        data->GetInt(Format("machine_setting_sound_delay_{0}", n), 0), data->GetInt(Format("machine_setting_note_delay_{0}", n), 0)});
     }
     return rows;
 }

@@ -40,9 +40,7 @@ void PerformanceController::OnBeginScene() {
     using enum SequenceManager::Mode;
     const bool isNormal = lumethQualityLevel_ == LumethQualityLevel::Normal;
     switch (CurrentMode()) {
-        case Greeting:
-            SetupLumethEntranceLevel();
-            break;
+        case Greeting: SetupLumethEntranceLevel(); break;
         case Home:
             InstanceCacheManager::ClearAll();
             SetupLumethHomeLevel();
@@ -59,8 +57,7 @@ void PerformanceController::OnBeginScene() {
         case Live:  // VisualManager2d or VisualManager3d chooses the profile later
             SettingUtility::SetTargetFrameRate(60);
             break;
-        default:
-            break;
+        default: break;
     }
 }
 
@@ -108,35 +105,73 @@ void PerformanceController::Apply(const Profile& profile) {
 }
 
 void PerformanceController::SetupLiveSpecialLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .flareOnly = true, .particles = true, .audience = 2,
-           .movingStage = true, .danceLag = DanceLagMode::Seek, .opaqueNotes = false});
+    Apply({.isLive = true,
+           .resolution = ResolutionMode::Middle,
+           .msaa = 4,
+           .flareOnly = true,
+           .particles = true,
+           .audience = 2,
+           .movingStage = true,
+           .danceLag = DanceLagMode::Seek,
+           .opaqueNotes = false});
 }
 
 void PerformanceController::SetupLiveStandardLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false, .particles = true, .audience = 2,
-           .movingStage = true, .danceLag = DanceLagMode::Seek});
+    Apply({.isLive = true,
+           .resolution = ResolutionMode::Middle,
+           .postEffects = false,
+           .particles = true,
+           .audience = 2,
+           .movingStage = true,
+           .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLiveLightweightLevel() {
-    Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
-           .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::None});
+    Apply({.isLive = true,
+           .frameRate = _liveTargetFrameRateForLight,
+           .resolution = ResolutionMode::Low,
+           .postEffects = false,
+           .particles = true,
+           .audience = 2,
+           .movingStage = true,
+           .danceLag = DanceLagMode::None});
 }
 
 void PerformanceController::SetupLiveUltraLightweightLevel() {
-    Apply({.isLive = true, .frameRate = _liveTargetFrameRateForLight, .resolution = ResolutionMode::Low, .postEffects = false,
-           .particles = true, .audience = 1, .movingStage = false, .danceLag = DanceLagMode::None});
+    Apply({.isLive = true,
+           .frameRate = _liveTargetFrameRateForLight,
+           .resolution = ResolutionMode::Low,
+           .postEffects = false,
+           .particles = true,
+           .audience = 1,
+           .movingStage = false,
+           .danceLag = DanceLagMode::None});
 }
 
 void PerformanceController::SetupLive2DLightweightLevel() { Apply({.isLive = true}); }
 
 void PerformanceController::SetupLiveMVSpecialLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .msaa = 4, .withoutPostEffects = false, .postEffects = true,
-           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek});
+    Apply({.isLive = true,
+           .resolution = ResolutionMode::Middle,
+           .msaa = 4,
+           .withoutPostEffects = false,
+           .postEffects = true,
+           .flareOnly = true,
+           .particles = true,
+           .audience = 2,
+           .movingStage = true,
+           .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLiveMVStandardLevel() {
-    Apply({.isLive = true, .resolution = ResolutionMode::Middle, .postEffects = false,
-           .flareOnly = true, .particles = true, .audience = 2, .movingStage = true, .danceLag = DanceLagMode::Seek});
+    Apply({.isLive = true,
+           .resolution = ResolutionMode::Middle,
+           .postEffects = false,
+           .flareOnly = true,
+           .particles = true,
+           .audience = 2,
+           .movingStage = true,
+           .danceLag = DanceLagMode::Seek});
 }
 
 void PerformanceController::SetupLumethHomeLevel() {
@@ -149,8 +184,13 @@ void PerformanceController::SetupLumethSpecialLevel() {
 }
 
 void PerformanceController::SetupLumethNormalLevel() {
-    Apply({.frameRate = _lumethTargetFrameRate, .resolution = ResolutionMode::Low, .msaa = 4, .flareOnly = true,
-           .particles = false, .audience = 0, .movingStage = false});
+    Apply({.frameRate = _lumethTargetFrameRate,
+           .resolution = ResolutionMode::Low,
+           .msaa = 4,
+           .flareOnly = true,
+           .particles = false,
+           .audience = 0,
+           .movingStage = false});
 }
 
 void PerformanceController::SetupLumethEntranceLevel() {
@@ -163,8 +203,7 @@ void PerformanceController::SetupLumethEntranceSpecialLevel() {
 }
 
 void PerformanceController::SetupCommuLightweightLevel() {
-    Apply({.frameRate = _commuTargetFrameRate, .resolution = ResolutionMode::Middle, .particles = false, .audience = 0,
-           .movingStage = false});
+    Apply({.frameRate = _commuTargetFrameRate, .resolution = ResolutionMode::Middle, .particles = false, .audience = 0, .movingStage = false});
 }
 
 void PerformanceController::SetupCommuSpecialPlusLevel() {

@@ -17,10 +17,10 @@ bool IsFirstPlayer();                // whether old values, stored without a pla
 void ForgetPlayer();                 // deletes the values stored with the player's id
 
 // ---- home ----
-constexpr OfPlayer LumethNoticeInfo{"LumethNoticeInfo"};  // JSON: the notices already shown
-constexpr OfPlayer LumethLog{"LumethLog"};                // JSON: the count of touches on idols, until it is sent to the server
-constexpr std::string_view RoomSettingData = "RoomSettingData";    // JSON: what RoomManager chose at random for today
-constexpr std::string_view NewTimeStamp = "NewTimeStamp{0}";       // format for the names of OfPlayer keys; {0} is a NewIconTimeStampType
+constexpr OfPlayer LumethNoticeInfo{"LumethNoticeInfo"};         // JSON: the notices already shown
+constexpr OfPlayer LumethLog{"LumethLog"};                       // JSON: the count of touches on idols, until it is sent to the server
+constexpr std::string_view RoomSettingData = "RoomSettingData";  // JSON: what RoomManager chose at random for today
+constexpr std::string_view NewTimeStamp = "NewTimeStamp{0}";     // format for the names of OfPlayer keys; {0} is a NewIconTimeStampType
 
 // ---- settings ----
 constexpr std::string_view UserLiveSetting = "UserLiveSetting";      // JSON; see UserSetting

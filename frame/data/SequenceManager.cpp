@@ -10,9 +10,9 @@ struct {
     std::string_view scene;
     SequenceManager::Mode mode;
 } constexpr SceneModes[] = {
-    {"Lumeth", SequenceManager::Mode::Greeting},    {"LumethHome", SequenceManager::Mode::Home},
-    {"LumethCommu", SequenceManager::Mode::Commu},  {"Only", SequenceManager::Mode::Commu},
-    {"Live_yoko", SequenceManager::Mode::Live},     {"Live_tate", SequenceManager::Mode::Live},
+    {"Lumeth", SequenceManager::Mode::Greeting},          {"LumethHome", SequenceManager::Mode::Home},
+    {"LumethCommu", SequenceManager::Mode::Commu},        {"Only", SequenceManager::Mode::Commu},
+    {"Live_yoko", SequenceManager::Mode::Live},           {"Live_tate", SequenceManager::Mode::Live},
     {"GreetingSetting", SequenceManager::Mode::Greeting},
 };
 

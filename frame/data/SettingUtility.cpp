@@ -48,8 +48,7 @@ void SetScreenRotation(ScreenRotationMode mode, ScreenOrientation lastOrientatio
         case ScreenRotationMode::Auto:
             if (lastOrientation != LandscapeLeft && lastOrientation != LandscapeRight) return Screen::SetOrientation(Automatic);
             Screen::SetOrientation(lastOrientation);
-            if (auto controller = PerformanceController::Instance())
-                controller->SetDelayedLandscapeOrientationToAuto(FramesBeforeFreeRotation);
+            if (auto controller = PerformanceController::Instance()) controller->SetDelayedLandscapeOrientationToAuto(FramesBeforeFreeRotation);
             break;
     }
 }

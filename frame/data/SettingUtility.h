@@ -45,7 +45,7 @@ bool IsForceDisablePostEffect();
 
 void SetTargetFrameRate(int rate);
 int GetTargetFrameRate();
-float GetTargetFrameTime();  // seconds
+float GetTargetFrameTime();     // seconds
 void SetVSyncCount(int count);  // this and SetUseRealtime only store the value
 int GetVSyncCount();
 void SetUseRealtime(bool use);

@@ -17,8 +17,8 @@ struct Keys {
 
 const Keys& SharedKeys() {
     static const Keys keys = [] {
-        const std::string derived = Codecs::DeriveBytes(Settings::Text("TablePassword"), Settings::Text("TableSalt"),
-                                                        Rounds, KeyLength + BlockLength);
+        const std::string derived =
+            Codecs::DeriveBytes(Settings::Text("TablePassword"), Settings::Text("TableSalt"), Rounds, KeyLength + BlockLength);
         return Keys{derived.substr(0, KeyLength), derived.substr(KeyLength)};
     }();
     return keys;
@@ -26,17 +26,13 @@ const Keys& SharedKeys() {
 
 }  // namespace
 
-std::string Encrypt(std::string_view plain) {
-    return Codecs::EncryptAes(plain, SharedKeys().key, SharedKeys().vector, Codecs::Padding::Pkcs7);
-}
+std::string Encrypt(std::string_view plain) { return Codecs::EncryptAes(plain, SharedKeys().key, SharedKeys().vector, Codecs::Padding::Pkcs7); }
 
 std::optional<std::string> Decrypt(std::string_view coded) {
     return Codecs::DecryptAes(coded, SharedKeys().key, SharedKeys().vector, Codecs::Padding::Pkcs7);
 }
 
-std::optional<std::string> Decrypt(const Asset<TextAsset>& file) {
-    return file ? Decrypt(file->Bytes()) : std::nullopt;
-}
+std::optional<std::string> Decrypt(const Asset<TextAsset>& file) { return file ? Decrypt(file->Bytes()) : std::nullopt; }
 
 Asset<TextAsset> OnlyFileOf(Bundle& bundle) {
     const std::vector<std::string> paths = bundle.AssetPaths();

@@ -60,15 +60,11 @@ std::string_view TextManager::Find(std::string_view key) const {
     return textList_.Find(key).value_or("");
 }
 
-bool TextManager::IsRegistTextKey(std::string_view iTextKey) const {
-    return temporaryTextList_.Contains(iTextKey) || textList_.Contains(iTextKey);
-}
+bool TextManager::IsRegistTextKey(std::string_view iTextKey) const { return temporaryTextList_.Contains(iTextKey) || textList_.Contains(iTextKey); }
 
 std::string TextManager::GetText(std::string_view iTextKey) const { return std::string(Find(iTextKey)); }
 
-std::string TextManager::GetText(std::string_view iTextKey, std::span<const FormatValue> iParam) {
-    return FormatList(Find(iTextKey), iParam);
-}
+std::string TextManager::GetText(std::string_view iTextKey, std::span<const FormatValue> iParam) { return FormatList(Find(iTextKey), iParam); }
 
 std::string TextManager::GetGUIText(std::string_view iTextKey) {
     Vyxo::KeyWithArguments split;

@@ -18,7 +18,7 @@ public:
     bool IsError = false;  // whether the last load failed; what it had read until then can be used
 
     void OnWake() override { Vyxo::TextSource::current = this; }  // labels may ask for texts before Initialize
-    void Initialize();  // loads the built-in texts once; removes those of LoadAssetBundleText
+    void Initialize();                                            // loads the built-in texts once; removes those of LoadAssetBundleText
     Routine LoadSystemText();
     // Loads the text tables of a screen or story, by name. Their texts take priority until the next Initialize or ClearTemporaryText.
     Routine LoadAssetBundleText(Wanted wanted, std::vector<std::string> iFileNames);
@@ -40,7 +40,7 @@ public:
 
 private:
     std::string_view Find(std::string_view key) const;
-    using TableFiles = std::vector<Asset<TextAsset>>;  // null for a bundle without a table
+    using TableFiles = std::vector<Asset<TextAsset>>;                               // null for a bundle without a table
     RoutineOf<TableFiles> Download(Wanted wanted, std::vector<std::string> names);  // empty after an error
     void LoadFiles(TextTable& table, const TableFiles& files);
     bool LoadFile(TextTable& table, const Asset<TextAsset>& file);

@@ -32,9 +32,7 @@ std::string StampKey(NewIconTimeStampType type) { return std::string(PlayerPrefs
 
 }  // namespace
 
-void SetLastServerTime(DateTime iLastServerTime) {
-    Known() = {iLastServerTime.ToUtc(), DateTime::UtcNow()};
-}
+void SetLastServerTime(DateTime iLastServerTime) { Known() = {iLastServerTime.ToUtc(), DateTime::UtcNow()}; }
 
 DateTime GetNowTime() {
     ServerTime& known = Known();
@@ -89,9 +87,7 @@ DateTime GetNewIconTimeStamp(NewIconTimeStampType iType) {
     return DateTime::Parse(Preferences::GetString(StampKey(iType))).value_or(never);
 }
 
-void SetNewIconTimeStamp(NewIconTimeStampType iType, DateTime iTime) {
-    Preferences::SetString(StampKey(iType), iTime.ToUtc().Text());
-}
+void SetNewIconTimeStamp(NewIconTimeStampType iType, DateTime iTime) { Preferences::SetString(StampKey(iType), iTime.ToUtc().Text()); }
 
 DESCRIBE_ENUM(NewIconTimeStampType,
               StoryTopicTabIdol, StoryTopicTabLumeth, StoryTopicTabHitokoma, Friend, FriendRequest, FriendComment,

@@ -23,7 +23,7 @@ inline bool IsDateTimeMinValue(std::string_view iJSONTime) { return GetDateTime(
 double GetTimeStamp(DateTime iDateTime);  // seconds since 1970
 inline double GetTimeStamp(std::string_view iJsonTime) { return GetTimeStamp(GetDateTime(iJsonTime)); }
 
-std::string GetTimeDifferenceText(DateTime iDataTime);  // "5 h ago"
+std::string GetTimeDifferenceText(DateTime iDataTime);          // "5 h ago"
 std::string GetTimeDifferenceText(std::string_view iJsonTime);  // "" if there is no date
 
 // The time until the missions are reset: daily ones at 15:00 UTC, weekly ones on Sunday at 15:00 UTC.
@@ -36,11 +36,30 @@ bool BetweenA2B(DateTime iNow, std::string_view iJSONTimeA, std::string_view iJS
 // ---- when the player last saw a list, for its NEW mark ----
 
 enum class NewIconTimeStampType {
-    StoryTopicTabIdol, StoryTopicTabLumeth, StoryTopicTabHitokoma,
-    Friend, FriendRequest, FriendComment, FriendFlowerStand, SoundCheck,
-    MissionDaily, MissionWeekly, MissioNormal, MissionLimited,
-    LoungeInvite, LoungeRequest, Present, JobSpecial,
-    PlatinumGasha, MedalGasha, TypeGasha, Infomation, ForceInfomation, ToS, TicketGasha, SongShop,
+    StoryTopicTabIdol,
+    StoryTopicTabLumeth,
+    StoryTopicTabHitokoma,
+    Friend,
+    FriendRequest,
+    FriendComment,
+    FriendFlowerStand,
+    SoundCheck,
+    MissionDaily,
+    MissionWeekly,
+    MissioNormal,
+    MissionLimited,
+    LoungeInvite,
+    LoungeRequest,
+    Present,
+    JobSpecial,
+    PlatinumGasha,
+    MedalGasha,
+    TypeGasha,
+    Infomation,
+    ForceInfomation,
+    ToS,
+    TicketGasha,
+    SongShop,
     Num,
     Begin = StoryTopicTabIdol
 };

@@ -24,8 +24,7 @@ bool IsVisualMode(VisualMode mode) { return mode >= VisualMode::Rich3D && mode <
 // Speeds by song, as "101:1.5,205:0.8".
 std::string Encode(const OrderedMap<int, float>& speed) {
     std::string text;
-    for (const auto& [song, value] : speed)
-        text += (text.empty() ? "" : ",") + std::to_string(song) + ":" + Numbers::General(value);
+    for (const auto& [song, value] : speed) text += (text.empty() ? "" : ",") + std::to_string(song) + ":" + Numbers::General(value);
     return text;
 }
 
@@ -103,9 +102,7 @@ void SaveLiveSetting(LiveSetting setting) {
     Preferences::Save();
 }
 
-SystemSetting LoadSystemSetting() {
-    return Stored<SystemSetting>(PlayerPrefsKey::UserSystemSetting).value_or(SystemSetting());
-}
+SystemSetting LoadSystemSetting() { return Stored<SystemSetting>(PlayerPrefsKey::UserSystemSetting).value_or(SystemSetting()); }
 
 void SaveSystemSetting(const SystemSetting& setting) {
     Preferences::SetString(PlayerPrefsKey::UserSystemSetting, Json::Write(setting));

@@ -19,9 +19,9 @@
 namespace Ovra {
 namespace {
 
+using Vyxo::GetGUI;
 using Vyxo::Dialog::DialogStatus;
 using Vyxo::Dialog::VyxoDialogSystem;
-using Vyxo::GetGUI;
 
 constexpr int MaxButtons = 3, MaxTabs = 4;
 constexpr Vector2 EmptySize{300, 300};

@@ -35,11 +35,15 @@ Routine How2SlidePopup::ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback,
 Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
                                   DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex) {
     std::map<std::string, Asset<Sprite>> sprites;
-    co_await SpriteAssetManager::LoadAllSpriteAsset(std::move(iFileName), [&](const std::vector<Asset<Sprite>>& loaded) {
-        for (const Asset<Sprite>& sprite : loaded) sprites[sprite->Name()] = sprite;
-    }, true);
+    co_await SpriteAssetManager::LoadAllSpriteAsset(
+        std::move(iFileName),
+        [&](const std::vector<Asset<Sprite>>& loaded) {
+            for (const Asset<Sprite>& sprite : loaded) sprites[sprite->Name()] = sprite;
+        },
+        true);
     const auto blueprint = Resources::Get<SceneObject>("Popup/Tutorial/How2SlidePopup");
-    const auto popup = sprites.empty() ? nullptr : PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), iOnDestroyCallback);
+    const auto popup =
+        sprites.empty() ? nullptr : PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), iOnDestroyCallback);
     if (!popup) {
         if (iOnDestroyCallback) iOnDestroyCallback(PopupAnswer::Cancel);
         co_return;

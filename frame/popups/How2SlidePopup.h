@@ -27,8 +27,8 @@ public:
 
     // Both routines end when the popup begins to open. If it can't open, for example without slides, iOnDestroyCallback gets Cancel.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
-    static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
-                             DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // iEndIndex -1: up to the last slide
+    static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                             int iStartIndex, int iEndIndex);  // iEndIndex -1: up to the last slide
 
     // Ends when the popup has closed, also by a change of screens. `onShown` is called when the popup begins to open.
     static Routine Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex = 0, int iEndIndex = -1);

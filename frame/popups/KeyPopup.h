@@ -5,7 +5,9 @@
 
 namespace Ovra::KeyPopup {
 
-inline PopupButtonInfo White(PopupAnswer id, std::string textKey) { return {id, PopupButtonType::White, PopupButtonClickSE::Cancel, std::move(textKey)}; }
+inline PopupButtonInfo White(PopupAnswer id, std::string textKey) {
+    return {id, PopupButtonType::White, PopupButtonClickSE::Cancel, std::move(textKey)};
+}
 inline PopupButtonInfo Red(PopupAnswer id, std::string textKey) { return {id, PopupButtonType::Red, PopupButtonClickSE::Decide, std::move(textKey)}; }
 
 // With an empty title key, the popup has no title bar.

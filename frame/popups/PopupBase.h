@@ -32,7 +32,7 @@ public:
 
 private:
     std::optional<PopupAnswer> answer_;  // none until it closes
-    bool isTappedOn_ = false;  // the player has touched the screen or pressed the back key while it opened
+    bool isTappedOn_ = false;            // the player has touched the screen or pressed the back key while it opened
 };
 
 }  // namespace Ovra

@@ -10,8 +10,8 @@ namespace Ovra {
 
 using Vyxo::Dialog::VyxoDialogSystem;
 
-Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, HiddenCallback iOnHiddenCallback,
-                                       DestroyCallback iOnDestroyCallback, uint32_t iPriority) {
+Ref<PopupBase> PopupManager::ShowPopup(const SceneObject* iPopupBlueprint, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                                       uint32_t iPriority) {
     if (!iPopupBlueprint) return nullptr;
     SceneObject* copy = Clone(iPopupBlueprint);
     auto* dialog = VyxoDialogSystem::Instance()->ShowDialog(copy, iPriority);
@@ -48,16 +48,16 @@ Ref<CommonPopupWindow> PopupManager::ShowCommonPopup(std::string_view iContentPa
     return shown;
 }
 
-Ref<CommonPopupWindow> PopupManager::ShowMessagePopup(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback,
-                                                      DestroyCallback iOnDestroyCallback, uint32_t iPriority) {
+Ref<CommonPopupWindow> PopupManager::ShowMessagePopup(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                                                      uint32_t iPriority) {
     const auto window = ShowCommonPopup("Common/MessagePopupContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), iPriority);
     if (window) Cast<MessagePopupContent>(window->Content)->Param = std::move(iParam);
     return window;
 }
 
-Ref<CommonPopupWindow> PopupManager::ShowMessagePopup(MessagePopupSizeType iSizeType, MessagePopupButtonType iButtonType,
-                                                      std::string_view iTitle, std::string_view iMessage, HiddenCallback iOnHiddenCallback,
-                                                      DestroyCallback iOnDestroyCallback, uint32_t iPriority) {
+Ref<CommonPopupWindow> PopupManager::ShowMessagePopup(MessagePopupSizeType iSizeType, MessagePopupButtonType iButtonType, std::string_view iTitle,
+                                                      std::string_view iMessage, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
+                                                      uint32_t iPriority) {
     MessagePopupParam param;
     param.SizeType = iSizeType;
     param.ButtonType = iButtonType;

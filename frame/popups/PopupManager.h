@@ -17,20 +17,20 @@ public:
     static constexpr uint32_t Priority = 100;  // the default; a popup waits while one with a higher priority is open
 
     // Opens a template whose root object has a PopupBase.
-    Ref<PopupBase> ShowPopup(const SceneObject* iPopupBlueprint, HiddenCallback iOnHiddenCallback = {},
-                             DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
+    Ref<PopupBase> ShowPopup(const SceneObject* iPopupBlueprint, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                             uint32_t iPriority = Priority);
     // Opens a CommonPopupWindow with a content from Popup/CommonPopup/Content. The content's fields can be set after the call.
     Ref<CommonPopupWindow> ShowCommonPopup(std::string_view iContentPath, HiddenCallback iOnHiddenCallback = {},
                                            DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
-    Ref<CommonPopupWindow> ShowMessagePopup(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback = {},
-                                            DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
-    Ref<CommonPopupWindow> ShowMessagePopup(MessagePopupSizeType iSizeType, MessagePopupButtonType iButtonType,
-                                            std::string_view iTitle, std::string_view iMessage, HiddenCallback iOnHiddenCallback = {},
-                                            DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority);
+    Ref<CommonPopupWindow> ShowMessagePopup(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                                            uint32_t iPriority = Priority);
+    Ref<CommonPopupWindow> ShowMessagePopup(MessagePopupSizeType iSizeType, MessagePopupButtonType iButtonType, std::string_view iTitle,
+                                            std::string_view iMessage, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                                            uint32_t iPriority = Priority);
     // Like ShowCommonPopup, but returns the content, which must be of the given class.
     template <class Content>
-    Ref<Content> ShowContent(std::string_view iContentPath, HiddenCallback iOnHiddenCallback = {},
-                             DestroyCallback iOnDestroyCallback = {}, uint32_t iPriority = Priority) {
+    Ref<Content> ShowContent(std::string_view iContentPath, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                             uint32_t iPriority = Priority) {
         const auto window = ShowCommonPopup(iContentPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), iPriority);
         return window ? ContentOf<Content>(*window) : nullptr;
     }

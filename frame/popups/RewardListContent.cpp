@@ -8,9 +8,8 @@
 
 namespace Ovra {
 
-Ref<RewardListContent> RewardListContent::ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList,
-                                                    std::string_view iWarning, HiddenCallback iOnHiddenCallback,
-                                                    DestroyCallback iOnDestroyCallback) {
+Ref<RewardListContent> RewardListContent::ShowPopup(std::string_view iTitleKey, std::span<const RewardParamater> iList, std::string_view iWarning,
+                                                    HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     SystemSounds::Play("get_item");
     const auto content =
         PopupManager::Instance()->ShowContent<RewardListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));

@@ -7,11 +7,11 @@
 
 namespace Ovra {
 
-Ref<SimpleIconAndTextContent> SimpleIconAndTextContent::ShowPopup(std::string_view iTitleKey, const Asset<Sprite>& iSprite,
-                                                                  std::string_view iText, std::string_view iWarning,
-                                                                  HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<SimpleIconAndTextContent>(
-        "Common/SimpleIconAndTextContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+Ref<SimpleIconAndTextContent> SimpleIconAndTextContent::ShowPopup(std::string_view iTitleKey, const Asset<Sprite>& iSprite, std::string_view iText,
+                                                                  std::string_view iWarning, HiddenCallback iOnHiddenCallback,
+                                                                  DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<SimpleIconAndTextContent>("Common/SimpleIconAndTextContent",
+                                                                                         std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->TitleTextKey = iTitleKey;
     content->irIcon_->sprite = iSprite;

@@ -11,9 +11,8 @@ namespace Ovra {
 
 Ref<SimpleTextAndButtonContent> SimpleTextAndButtonContent::ShowPopup(std::string_view iTitleKey, std::string_view iText,
                                                                       const std::vector<PopupButtonInfo>& iWindowBtnInfo,
-                                                                      std::vector<PopupButtonInfo> iFooterBtnInfo,
-                                                                      HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
-                                                                      std::string_view) {
+                                                                      std::vector<PopupButtonInfo> iFooterBtnInfo, HiddenCallback iOnHiddenCallback,
+                                                                      DestroyCallback iOnDestroyCallback, std::string_view) {
     const auto content = PopupManager::Instance()->ShowContent<SimpleTextAndButtonContent>(
         "Common/SimpleTextAndButtonContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;

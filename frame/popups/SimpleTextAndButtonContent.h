@@ -18,9 +18,9 @@ public:
 
     // iWindowBtnInfo: the buttons below the text; iFooterBtnInfo: those in the window's footer. The callbacks get the clicked button's id.
     static Ref<SimpleTextAndButtonContent> ShowPopup(std::string_view iTitleKey, std::string_view iText,
-                                                     const std::vector<PopupButtonInfo>& iWindowBtnInfo,
-                                                     std::vector<PopupButtonInfo> iFooterBtnInfo, HiddenCallback iOnHiddenCallback = {},
-                                                     DestroyCallback iOnDestroyCallback = {}, std::string_view iWarning = {});
+                                                     const std::vector<PopupButtonInfo>& iWindowBtnInfo, std::vector<PopupButtonInfo> iFooterBtnInfo,
+                                                     HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
+                                                     std::string_view iWarning = {});
 
     void Initialize() override;
 };

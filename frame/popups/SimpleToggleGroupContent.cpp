@@ -11,8 +11,8 @@ Ref<SimpleToggleGroupContent> SimpleToggleGroupContent::ShowPopup(std::string_vi
                                                                   std::span<const std::string> iToggleNameKey,
                                                                   std::vector<PopupButtonInfo> iButtonInfoList, int iSelectToggleId,
                                                                   HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<SimpleToggleGroupContent>(
-        "Common/SimpleToggleGroupContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<SimpleToggleGroupContent>("Common/SimpleToggleGroupContent",
+                                                                                         std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     const auto gui = Vyxo::GetGUI(content);
     const int count = int(iToggleNameKey.size());

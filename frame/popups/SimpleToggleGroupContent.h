@@ -13,9 +13,9 @@ public:
 
     // The callbacks read the choice with GetSelectToggleId. Null if the popup can't be opened. Raises an error without a PopupManager.
     static Ref<SimpleToggleGroupContent> ShowPopup(std::string_view iTitleKey, std::string_view iSubTitleKey,
-                                                   std::span<const std::string> iToggleNameKey,
-                                                   std::vector<PopupButtonInfo> iButtonInfoList = {}, int iSelectToggleId = 0,
-                                                   HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+                                                   std::span<const std::string> iToggleNameKey, std::vector<PopupButtonInfo> iButtonInfoList = {},
+                                                   int iSelectToggleId = 0, HiddenCallback iOnHiddenCallback = {},
+                                                   DestroyCallback iOnDestroyCallback = {});
 
     int GetSelectToggleId() const { return selectToggleId_; }
     void OnChangeToggle(int iSelectToggleId, int iPrevToggleId);

@@ -118,7 +118,8 @@ ActArrangeManager::Acts ActArrangeManager::GetAvailableActList(int room_id, int 
         LumethActPointData* point = idol.room.GetActPoint(param->actPoint);
         if (!point || manager.IsActPointReserved(room_id, param->actPoint)) return true;
         const PointType type = point->GetPointType();
-        if (is_fix ? type == PointType::Attract || type == PointType::CostumeChange || type == PointType::GoThrough : !idol.room.GetLumethPath(point, false))
+        if (is_fix ? type == PointType::Attract || type == PointType::CostumeChange || type == PointType::GoThrough
+                   : !idol.room.GetLumethPath(point, false))
             return true;
         if (point->groupId != 0 && manager.NumberOfReservedActPointGroup(room_id, point->groupId) > 0) return true;
         return !idol.CanPlay(param->actId) || (idol.status && !IsOwnCostume(idol_id, param->costume, param->costumeNumber, idol.status));
@@ -133,8 +134,8 @@ ActArrangeManager::ActSets ActArrangeManager::GetAvailableActSetList(int room_id
     std::erase_if(sets, [&](const ActSetArrangeTable::Param* param) {
         const auto& first = param->data[0];
         const bool isTaken = std::ranges::any_of(param->data, [&](const auto& data) {
-            return !data.actPoint.empty() && (manager.IsActPointReserved(room_id, data.actPoint) ||
-                                              manager.NumberOfReservedSameActPointGroup(room_id, data.actPoint) > 1);
+            return !data.actPoint.empty() &&
+                   (manager.IsActPointReserved(room_id, data.actPoint) || manager.NumberOfReservedSameActPointGroup(room_id, data.actPoint) > 1);
         });
         return param->rate == 0 || isTaken || !idol.CanPlay(first.actId) || !IsOwnCostume(idol_id, first.costume, first.costumeNumber, idol.status);
     });
@@ -146,8 +147,8 @@ bool ActArrangeManager::IsOwnCostume(int mst_idol_id, std::string_view cos_name,
     if (cos_number == 1 && (cos_name == "pr" || cos_name == "tr" || cos_name == "ex")) return true;
     if (!idol_status) idol_status = IdolUtility::GetStatus(mst_idol_id);
     return idol_status && std::ranges::any_of(idol_status->costume_list, [&](const Connection::CostumeStatus& costume) {
-        return costume.mst_idol_id == mst_idol_id && costume.costume_name == cos_name && costume.costume_number == cos_number;
-    });
+               return costume.mst_idol_id == mst_idol_id && costume.costume_name == cos_name && costume.costume_number == cos_number;
+           });
 }
 
 }  // namespace Ovra::Lumeth::Home

@@ -21,8 +21,8 @@ public:
         RECORD(Param)
         float rate = 0;  // weight in the random choice; 0: never
         std::string actPoint, actId;
-        bool fix = false;        // only for idols who are there when the room opens
-        int affectionLock = 0;   // the affection that the idol needs
+        bool fix = false;       // only for idols who are there when the room opens
+        int affectionLock = 0;  // the affection that the idol needs
         std::string costume;
         int costumeNumber = 0;
         std::string beginDate, endDate;  // in the server's time format; both ends are included; ignored unless both are set

@@ -116,7 +116,16 @@ struct Contact : LumethCharacterState {
 
 private:
     enum class Phase {
-        SceneChangeForInit, Init, FirstWait, ActStart, WaitVoiceStart, WaitVoiceEnd, StartConnection, WaitConnection, SceneChangeForReturn, EndContact,
+        SceneChangeForInit,
+        Init,
+        FirstWait,
+        ActStart,
+        WaitVoiceStart,
+        WaitVoiceEnd,
+        StartConnection,
+        WaitConnection,
+        SceneChangeForReturn,
+        EndContact,
     };
 
     void Enter(Phase next) {
@@ -125,7 +134,7 @@ private:
     }
 
     void Cover() {
-        LumethTextWindow::Cancel();  // fades out before the curtain is closed
+        LumethTextWindow::Cancel();              // fades out before the curtain is closed
         isCovered_ = !LumethBgMask::Instance();  // without LumethBgMask there is no wipe to wait for
         // A long frame may skip the step HIDE, so later steps count, too. Calls from an earlier wipe are ignored.
         LumethBgMask::StartSceneChange([self = Ref(&chr), this, wipe = ++wipes_](SceneChangeEffect::enSTEP step) {
@@ -154,9 +163,11 @@ private:
     static Routine Finish(Contact* talk) {
         const ArrangementData& data = talk->chr.Arrangement();
         const auto game = GameData::Instance();
-        game->apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = data.contactCategoryType,
-                                                                           .mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId,
-                                                                           .mst_lumeth_contact_id = data.mstLumethContactId};
+        game->apiRequest.finishContactArgs = Connection::FinishContactArgs{
+            .lumeth_contact_category_type = data.contactCategoryType,
+            .mst_lumeth_contact_schedule_id = data.mstLumethContactScheduleId,
+            .mst_lumeth_contact_id = data.mstLumethContactId,
+        };
         talk->isTold_ = co_await game->ReportEnds();
 
         if (!std::exchange(Connection::Connection::Instance()->changeDateFlag, false)) {

@@ -13,7 +13,8 @@ namespace Ovra::Lumeth::Home {
 namespace {
 
 // Names of the balloons' objects, in the order of Type.
-constexpr const char* Names[] = {"contact_balloon", "adv_balloon", "main_balloon", "touch_balloon", "confirm_adv", "confirm_main", "gaya_touch", "gaya3_L", "gaya3_R"};
+constexpr const char* Names[] = {"contact_balloon", "adv_balloon", "main_balloon", "touch_balloon", "confirm_adv",
+                                 "confirm_main",    "gaya_touch",  "gaya3_L",      "gaya3_R"};
 constexpr const char* Neck = "KUBI";
 
 }  // namespace

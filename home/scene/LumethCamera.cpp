@@ -139,7 +139,8 @@ void LumethCamera::MovePanRateWithDrag() {
     IsFlicking = false;
     const auto touch = LumethTouch::Instance();
     if (!touch || !touch->touches[0].isDragging || !engineCamera) return;
-    SetPanRate(panRate_ - parameter.flickCoeff * engineCamera->fieldOfView / parameter.panRange / Screen::Width() * touch->touches[0].touchPosDelta.x);
+    SetPanRate(panRate_ -
+               parameter.flickCoeff * engineCamera->fieldOfView / parameter.panRange / Screen::Width() * touch->touches[0].touchPosDelta.x);
     IsFlicking = true;
 }
 

@@ -12,8 +12,8 @@ class LumethCamera : public SceneBehaviour {
 public:
     struct Parameter {
         RECORD(Parameter)
-        float panRange = 30;          // degrees from one end to the other
-        float centeringForce = 0.05f; // the share of the way back to the middle that the camera turns in a frame
+        float panRange = 30;           // degrees from one end to the other
+        float centeringForce = 0.05f;  // the share of the way back to the middle that the camera turns in a frame
         float fieldOfViewMin = 15;
         float flickCoeff = 3.2f, pinchCoeff = 0.005f;
     };
@@ -23,7 +23,7 @@ public:
     Ref<Slider> panSlider;
     bool enableControl = false;  // OnStep turns and zooms the camera only if set
     bool enableFlick = true, enableZoom = true;
-    bool centering = false;      // returns to the middle when nobody drags
+    bool centering = false;  // returns to the middle when nobody drags
     bool IsFlicking = false, IsPinching = false;
 
     float PanRate() const { return panRate_; }

@@ -33,7 +33,7 @@ using PointType = LumethActPointData::PointType;
 
 namespace {
 
-constexpr float ConfirmTime = 3;         // for this many seconds after the first touch, a second touch starts the story
+constexpr float ConfirmTime = 3;  // for this many seconds after the first touch, a second touch starts the story
 constexpr float TouchIconTime = 1;
 constexpr float BodyMiddle = 1, BodyHeight = 1.6f, BodyRadius = 0.3f;  // the capsule that takes touches
 const RoomSettings::Costume PlainCostume{"pr", 1};
@@ -79,7 +79,8 @@ Routine LumethCharacter::EntryRoom(ArrangementDataPtr param) {
     if (attachedRoom_ == manager->GetCurrentRoom() && attachedRoom_->roomId != 0) {
         LumethActPointData* point = attachedRoom_->GetActPoint(arrangementData_->targetActPoint);
         if (!point) {
-            Log::Warning(resourceId + ": room " + std::to_string(attachedRoom_->roomId) + " has no place \"" + arrangementData_->targetActPoint + "\"");
+            Log::Warning(resourceId + ": room " + std::to_string(attachedRoom_->roomId) + " has no place \"" + arrangementData_->targetActPoint +
+                         "\"");
             co_return;
         }
         const LumethPath* path = attachedRoom_->GetLumethPath(point, true);
@@ -163,7 +164,8 @@ Routine LumethCharacter::InitActor(bool uses_wait_monitor) {
 Routine LumethCharacter::ComeLater(ArrangementDataPtr param) {
     constexpr float Pause = 20;
     co_await Seconds(Pause);
-    co_await While([&] { return WaitMonitor::IsNeedWait() || LumethManager::Instance()->IsActPointReserved(param->entryRoomId, param->targetActPoint); });
+    co_await While(
+        [&] { return WaitMonitor::IsNeedWait() || LumethManager::Instance()->IsActPointReserved(param->entryRoomId, param->targetActPoint); });
     co_await EntryRoom(param);
 }
 
@@ -314,7 +316,9 @@ void LumethCharacter::PlayComeIn(SceneObject* trans, std::string_view act_name, 
     if (!GetCharacterActor() || !settings) return;
     const auto& offsets = settings->attractOffset;
     const Vector3 offset = act_name == "VEVidir_002" || act_name == "VEVidir_002_other" ? offsets.cool
-                         : act_name == "VEVidir_003" ? offsets.passion : act_name == "ALL_info_001" ? offsets.velisa : offsets.cute;
+                           : act_name == "VEVidir_003"                                  ? offsets.passion
+                           : act_name == "ALL_info_001"                                 ? offsets.velisa
+                                                                                        : offsets.cute;
     SetPosition(trans->place.PointToWorld(offset));
     SetAngleY(trans->place.Euler().y);
     actor_->PlayAct(act_name, loop_variation);

@@ -47,6 +47,7 @@ private:
 class LumethCharacter : public SceneBehaviour {
     COMPONENT(LumethCharacter, SceneBehaviour)
 public:
+    // clang-format off
     enum class StateID {
         None,
         Pool,       // in no room
@@ -60,9 +61,25 @@ public:
         AttractIn, Attract, AttractOut, AttractLeave,  // she calls the player
         NaviIn, Navi, NaviOut, NaviLeave,              // the navigator has news
     };
+    // clang-format on
     enum class EventID {
-        InitToBasicStand, InitToBasicSit, InitToStandby, RequestAttract, RequestNavi, TouchReaction, RequestMove, MoveEnd, RequestAct,
-        RequestGetOut, AttractEnd, NaviEnd, EnterRoom, RequestContact, LeaveRoomFinished, NowVoicePlaying, None,
+        InitToBasicStand,
+        InitToBasicSit,
+        InitToStandby,
+        RequestAttract,
+        RequestNavi,
+        TouchReaction,
+        RequestMove,
+        MoveEnd,
+        RequestAct,
+        RequestGetOut,
+        AttractEnd,
+        NaviEnd,
+        EnterRoom,
+        RequestContact,
+        LeaveRoomFinished,
+        NowVoicePlaying,
+        None,
     };
 
     LumethCharacter();

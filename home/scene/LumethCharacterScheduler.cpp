@@ -9,7 +9,8 @@ namespace {
 
 // Excludes second models, and the theatre's staff, who have the ids from C902saw on.
 bool IsIdol(CharacterID id) {
-    return id > CharacterID(0) && id < CharacterID::C902saw && id != CharacterID::C024elo_v2 && id != CharacterID::C028suz_v2 && id != CharacterID::C052per_v2;
+    return id > CharacterID(0) && id < CharacterID::C902saw && id != CharacterID::C024elo_v2 && id != CharacterID::C028suz_v2 &&
+           id != CharacterID::C052per_v2;
 }
 
 }  // namespace

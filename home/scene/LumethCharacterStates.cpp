@@ -40,11 +40,11 @@ void LumethCharacterState::BeginStay() {
 
 namespace {
 
-constexpr float SettlingTime = 0.5f;     // for this many seconds after an idol has begun to act, WaitMonitor still counts her as loading
-constexpr float HiddenTime = 0.12f;      // seconds that a calling idol is hidden, since she is misplaced until her entry motion begins
-constexpr float SilentSeconds = 7;       // the longest wait for her first line
-constexpr double CostumeTime = 5;        // the least time that a whole change of costume takes, in real seconds
-constexpr float CurtainTime = 1.5f;      // seconds until the curtain is closed
+constexpr float SettlingTime = 0.5f;  // for this many seconds after an idol has begun to act, WaitMonitor still counts her as loading
+constexpr float HiddenTime = 0.12f;   // seconds that a calling idol is hidden, since she is misplaced until her entry motion begins
+constexpr float SilentSeconds = 7;    // the longest wait for her first line
+constexpr double CostumeTime = 5;     // the least time that a whole change of costume takes, in real seconds
+constexpr float CurtainTime = 1.5f;   // seconds until the curtain is closed
 constexpr Vector3 NaviOffset{0, 0, -1.1f};
 
 using State = LumethCharacterState;

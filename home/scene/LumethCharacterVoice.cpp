@@ -42,7 +42,7 @@ bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTex
 }  // namespace
 
 bool LoopSounds::IsPlayed(float time) {
-    constexpr int Rounds = 4;  // on average, one of so many has its sounds
+    constexpr int Rounds = 4;                                            // on average, one of so many has its sounds
     if (time <= lastTime_) isLoopPlayed_ = Random::Int(0, Rounds) == 0;  // a new round has begun
     lastTime_ = time;
     return isLoopPlayed_;
@@ -58,8 +58,8 @@ void LumethCharacter::TrackEventReceiver(const TrackEvent& tev) {
     if (!manager || manager->IsInDeactive()) return;
     // While an idol stands in front of the camera, the others are silent.
     const bool isInFront = GetCurrentStateID() >= StateID::AttractIn;
-    const bool isOthersTalk = manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId
-                                                                  : !isInFront && manager->SameoneIsAttracting(GetRoomId());
+    const bool isOthersTalk =
+        manager->GetContactingIdolId() != 0 ? manager->GetContactingIdolId() != mstIdolId : !isInFront && manager->SameoneIsAttracting(GetRoomId());
     const auto sounds = SoundManager::Instance();
     switch (tev.commandType) {
         case TrackCommandType::PlaySound:
@@ -99,7 +99,8 @@ float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     float length = 0;
     if (const auto sounds = SoundManager::Instance(); sounds && !(navi && navi->Notice().naviStatus && isSilent(navi->Notice().naviStatus->voice))) {
         voicePlayBack_.Stop();
-        if (manager && !manager->IsInDeactive()) voicePlayBack_ = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
+        if (manager && !manager->IsInDeactive())
+            voicePlayBack_ = sounds->playBack(SoundManager::VOICE, sound.sheet_name, sound.cue_name, 0, false, false);
         if (const Cue* cue = SoundManager::getCueInfo(sound.sheet_name, sound.cue_name)) length = float(cue->Milliseconds()) / 1000;
     }
     const std::string text = TextOf(sound.cue_name);
@@ -185,8 +186,7 @@ Routine LumethCharacter::LoadVoices(std::vector<std::string> acts) {
         if (const ActPtr act = FindAct(name))
             for (const std::string& sheet : act->GetSoundCueSheetAll(resourceId)) {
                 const std::string own = GetLumethSoundId_Sub(sheet, "").sheet_name;
-                if (!sheet.starts_with("se_lumeth") && !own.starts_with("main_") && !own.starts_with("event_") &&
-                    !std::ranges::count(sheets, own))
+                if (!sheet.starts_with("se_lumeth") && !own.starts_with("main_") && !own.starts_with("event_") && !std::ranges::count(sheets, own))
                     sheets.push_back(own);
             }
     for (const std::string& sheet : sheets) co_await LoadSystemVoice(sheet);

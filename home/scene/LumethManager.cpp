@@ -7,9 +7,9 @@
 #include "catalog/StoryUtility.h"
 #include "chara/acts/LumethPath.h"
 #include "chara/acts/Script.h"
+#include "chara/runtime/CharItemManager.h"
 #include "chara/runtime/Character.h"
 #include "chara/runtime/CharacterManager.h"
-#include "chara/runtime/CharItemManager.h"
 #include "engine/core/AtEnd.h"
 #include "engine/core/Format.h"
 #include "engine/core/FrameTime.h"
@@ -237,7 +237,9 @@ bool LumethManager::IsTextCovered() const {
 // ---- who is where ----
 
 int LumethManager::GetCurrentRoomId() const { return currentRoom_ ? currentRoom_->roomId : 0; }
-LumethRoom* LumethManager::GetLumethRoom(int room_id) const { return room_id >= 0 && size_t(room_id) < rooms_.size() ? rooms_[room_id].Get() : nullptr; }
+LumethRoom* LumethManager::GetLumethRoom(int room_id) const {
+    return room_id >= 0 && size_t(room_id) < rooms_.size() ? rooms_[room_id].Get() : nullptr;
+}
 
 LumethCharacter* LumethManager::GetCharacter(int idol_id) const {
     const auto found = std::ranges::find_if(characters_, [&](const Ref<LumethCharacter>& one) { return one->mstIdolId == idol_id; });
@@ -275,7 +277,8 @@ std::vector<LumethCharacter*> LumethManager::GetAttachedCharacters(int room_id) 
 }
 
 int LumethManager::GetAttachedIdolCount(int room_id) const {
-    return idolArrangement_ ? int(std::ranges::count_if(idolArrangement_->paramList, [&](const auto& data) { return data->entryRoomId == room_id; })) : 0;
+    return idolArrangement_ ? int(std::ranges::count_if(idolArrangement_->paramList, [&](const auto& data) { return data->entryRoomId == room_id; }))
+                            : 0;
 }
 
 bool LumethManager::SameoneIsWalking(int room_id, int ignore_id) const {
@@ -290,7 +293,8 @@ bool LumethManager::SameoneIsTalking(int room_id) const {
 }
 bool LumethManager::IsAnotherSpeaking(int room_id, int idol_id) const {
     return Any(characters_, room_id, [&](const LumethCharacter& one) {
-        return one.mstIdolId != idol_id && (one.GetEvent(EventID::NowVoicePlaying) || one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction());
+        return one.mstIdolId != idol_id &&
+               (one.GetEvent(EventID::NowVoicePlaying) || one.GetEvent(EventID::TouchReaction) || one.IsNowTouchReaction());
     });
 }
 bool LumethManager::SameoneIsAttracting(int room_id) const {

@@ -35,11 +35,11 @@ public:
         TextPriority textPriority = TextPriority::Normal;
     };
 
-    bool enableAutoEntry = true;          // random idols enter while the player is in the room
-    bool enableInitialLot = true;         // an empty room starts with one or more random idols
-    bool useCharacterScheduler = false;   // idols come in turn (LumethCharacterScheduler), and their models are kept until the room changes
-    bool enableLeaveRoomControl = true;   // after a while idols neither come nor leave
-    int disableRaycastCounter = 0;        // the number of frames for which idols still get no touches
+    bool enableAutoEntry = true;         // random idols enter while the player is in the room
+    bool enableInitialLot = true;        // an empty room starts with one or more random idols
+    bool useCharacterScheduler = false;  // idols come in turn (LumethCharacterScheduler), and their models are kept until the room changes
+    bool enableLeaveRoomControl = true;  // after a while idols neither come nor leave
+    int disableRaycastCounter = 0;       // the number of frames for which idols still get no touches
 
     // ---- life ----
 
@@ -49,7 +49,7 @@ public:
     bool IsInitialized() const { return life_ == Life::Runs; }
     bool IsExitingNow() const { return life_ == Life::Ends; }
     bool IsInDeactive() const { return isInDeactive_; }  // another screen is open
-    void SetShown(bool value);  // hiding stops the loading of a room; Resume starts it again
+    void SetShown(bool value);                           // hiding stops the loading of a room; Resume starts it again
 
     // ---- modes ----
 
@@ -77,18 +77,18 @@ public:
     std::vector<LumethCharacter*> GetAttachedCharacters(int room_id) const;
     int GetAttachedIdolCount(int room_id) const;
     bool SameoneIsWalking(int room_id, int ignore_id) const;
-    bool SameoneIsTalking(int room_id) const;  // somebody reacts to a touch
+    bool SameoneIsTalking(int room_id) const;                // somebody reacts to a touch
     bool IsAnotherSpeaking(int room_id, int idol_id) const;  // somebody else speaks, or will answer a touch
     bool SameoneIsAttracting(int room_id) const;
     const ArrangementData* FindEvent(int room_id) const;  // the data of the first idol there who has something to tell, or null
-    bool IsStoryWaiting(int room_id) const;  // an idol there has a chapter of a story to tell
-    void StopAllCharacterVoice();  // who still waits to speak does so afterwards
+    bool IsStoryWaiting(int room_id) const;               // an idol there has a chapter of a story to tell
+    void StopAllCharacterVoice();                         // who still waits to speak does so afterwards
     void StopAllCharacterSE();
     void RequestLeaveRoomAllCharacters();
     Routine CreateCharacter(ChrCreateParam param);
     Routine CreateSetCharacters(std::vector<ChrCreateParam> list);
     bool IsCreatingActSetCharacters() const { return isCreatingActSetCharacters_; }
-    void OnResumeSub();  // restarts the sounds with PlayChance::Room in the idols' acts
+    void OnResumeSub();     // restarts the sounds with PlayChance::Room in the idols' acts
     void SetOthersAside();  // hides all but the idol who talks, until she has finished
 
     LumethIdolArrangement* IdolArrangement() const { return idolArrangement_.get(); }  // null before the first room and after Exit

@@ -52,16 +52,15 @@ void LumethNavi::NoticeHistory::Load() {
 
 void LumethNavi::NoticeHistory::Save() {
     const DateTime now = TimeUtility::GetNowTime();
-    std::erase_if(noticeDataList, [&](const NoticeData& data) {
-        return !data.naviStatus || TimeUtility::GetDateTime(data.naviStatus->end_date) < now;
-    });
+    std::erase_if(noticeDataList,
+                  [&](const NoticeData& data) { return !data.naviStatus || TimeUtility::GetDateTime(data.naviStatus->end_date) < now; });
     Preferences::SetString(PlayerPrefsKey::LumethNoticeInfo, Json::Write(*this));
     Preferences::Save();
 }
 
 bool LumethNavi::NoticeHistory::Contains(NoticeType type, int id) const {
-    return std::ranges::any_of(
-        noticeDataList, [&](const NoticeData& data) { return data.type == type && data.naviStatus && data.naviStatus->mst_navi_id == id; });
+    return std::ranges::any_of(noticeDataList,
+                               [&](const NoticeData& data) { return data.type == type && data.naviStatus && data.naviStatus->mst_navi_id == id; });
 }
 
 // ---- what comes next ----

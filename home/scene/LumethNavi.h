@@ -42,7 +42,7 @@ public:
     Routine DownloadImage();
     void OpenPopup();
     void ClosePopup();
-    void SaveNoticeHistory();                     // stores the present time and, if the notice is news from the server, the notice
+    void SaveNoticeHistory();  // stores the present time and, if the notice is news from the server, the notice
     void NoticeCompleted() { noticeData_ = {}; }
     void ClearNoticeData() { noticeData_ = {}; }
     const NoticeData& Notice() const { return noticeData_; }

@@ -191,7 +191,8 @@ void LumethRoom::PlayAmbience() const {
     const RoomSettings::Param* settings = RoomManager::GetRoomSettingParam(roomId);
     const auto sounds = Sonex::SoundManager::Instance();
     if (!settings || !sounds) return;
-    if (const auto& sound = settings->GetEnvSound(GameData::Instance()->timeOfDay); sound.IsSet()) sounds->playEnv(sound.sheetName, sound.cueName, 0, true);
+    if (const auto& sound = settings->GetEnvSound(GameData::Instance()->timeOfDay); sound.IsSet())
+        sounds->playEnv(sound.sheetName, sound.cueName, 0, true);
 }
 
 void LumethRoom::CurtainClose() { TurnCurtain("open"); }

@@ -17,9 +17,9 @@ namespace Ovra::Lumeth {
 namespace {
 constexpr float FadeDuration = 0.5f, Speed = 10;
 constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28, Border = 12;  // Border: the shadow around its back
-constexpr float WideEnough = 1200;  // from this width of the screen on, MoveRoomButton fits beside the window
+constexpr float WideEnough = 1200;                            // from this width of the screen on, MoveRoomButton fits beside the window
 constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // Most: the window's greatest width; the others: the free space beside it
-}
+}  // namespace
 
 void LumethTextWindow::OnWake() {
     SceneObject* base = Host()->Find("PanelBase");

@@ -63,7 +63,8 @@ Routine LumethManager::MoveRoom(int next) {
     if (GetCurrentRoomId() == EntranceRoom) game->isFromEntrance = true;
     if (lumethUI_) lumethUI_->OnStartMoveRoom();
     if (const auto mask = LumethBgMask::Instance())
-        mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal, true);
+        mask->FadeOut(MaskTime, std::exchange(game->isFromEntrance, false) ? LumethBgMask::ImageType::Entrance : LumethBgMask::ImageType::Normal,
+                      true);
     co_await ChangeRoom(next);
     if (lumethUI_) lumethUI_->OnFinishMoveRoom();
     if (!currentRoom_) co_return ChangeModeRequest(Mode::HUD);  // without a room, the player can leave by header and footer
@@ -146,7 +147,8 @@ Routine LumethManager::BuildRoom(int next) {
     const Ref<LumethRoom> room = GetLumethRoom(next);
     co_await room->CreateRoomSceneImpl();
     currentRoom_ = room;
-    if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler) scheduler->GetDispatchQueue().ChangeRoom(next);
+    if (const auto scheduler = LumethCharacterScheduler::Instance(); scheduler && useCharacterScheduler)
+        scheduler->GetDispatchQueue().ChangeRoom(next);
     roomElapsedTime_ = 0;
 }
 
@@ -167,7 +169,8 @@ Routine LumethManager::EnterArranged(ArrangementDataPtr entry, int room_id) {
     if (entry->entryRoomId == room_id) {
         if (entry->targetActPoint.empty()) entry->targetActId.clear();
         if (entry->targetActId.empty()) {
-            const auto* act = LumethActLot::ExecLot(room_id, entry->mstIdolId, entry->targetActPoint.empty() ? nullptr : &entry->targetActPoint, true, false).act;
+            const auto* act =
+                LumethActLot::ExecLot(room_id, entry->mstIdolId, entry->targetActPoint.empty() ? nullptr : &entry->targetActPoint, true, false).act;
             if (!act) co_return;
             Take(*entry, act->actPoint, act->actId, act->costume, act->costumeNumber);
         }
@@ -187,14 +190,16 @@ RoutineOf<bool> LumethManager::EnterNavigator(int room_id) {
     co_await lumethNavi_->StartRoutine(lumethNavi_->UpdateNoticeData());
     const auto points = currentRoom_->GetActPointsWithType(LumethActPointData::PointType::Attract);
     if (!lumethNavi_->Notice().naviStatus || points.empty()) co_return false;
-    co_await character->StartRoutine(character->EntryRoom(Arrange({.idolId = NaviIdolId,
-                                                                   .roomId = room_id,
-                                                                   .isNavi = true,
-                                                                   .actPoint = points[0]->actPointName,
-                                                                   .actId = "ALL_info_001",
-                                                                   .costume = "pr",
-                                                                   .costumeNumber = 1,
-                                                                   .textPriority = TextPriority::Navi})));
+    co_await character->StartRoutine(character->EntryRoom(Arrange({
+        .idolId = NaviIdolId,
+        .roomId = room_id,
+        .isNavi = true,
+        .actPoint = points[0]->actPointName,
+        .actId = "ALL_info_001",
+        .costume = "pr",
+        .costumeNumber = 1,
+        .textPriority = TextPriority::Navi,
+    })));
     co_return true;
 }
 

@@ -58,9 +58,11 @@ std::optional<BannerJump> BannerJump::Read(std::string_view jump) {
             using Category = StorySelectView::Category;
             place.parameter = Category::None;
             if (count < 2) break;
-            const auto category = Choice(words[1], {"None", "MainGroupSelect", "MainStorySelect", "MainChapterSelect", "IdolSelect", "IdolStorySelect", "EventSelect",
-                                                    "EventStorySelect", "ExtraSelect", "ExtraStorySelect", "TopicSelect"});
-            if (count == 3 && category == int(Category::ExtraStorySelect)) place.parameter = StoryExtraSelect::StoryJumpParam{Number(words[2]).value_or(1)};
+            const auto category =
+                Choice(words[1], {"None", "MainGroupSelect", "MainStorySelect", "MainChapterSelect", "IdolSelect", "IdolStorySelect", "EventSelect",
+                                  "EventStorySelect", "ExtraSelect", "ExtraStorySelect", "TopicSelect"});
+            if (count == 3 && category == int(Category::ExtraStorySelect))
+                place.parameter = StoryExtraSelect::StoryJumpParam{Number(words[2]).value_or(1)};
             else place.parameter = category ? Category(*category) : Category::MainGroupSelect;
             break;
         }

@@ -15,7 +15,7 @@ class CharacterActorLumeth;
 namespace CharaLumethActScript {
 struct Script;
 struct TrackEvent;
-}
+}  // namespace CharaLumethActScript
 
 namespace Lumeth::Greeting {
 

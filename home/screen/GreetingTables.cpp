@@ -37,9 +37,8 @@ const GreetingMotionScript::Sheet* GreetingMotionScript::Find(int motion) const 
 bool GreetingMotionScript::ValidCheck() const {
     return std::ranges::all_of(sheets, [](const Sheet& sheet) {
         float time = 0;
-        return std::ranges::all_of(sheet.list, [&](const Row& row) {
-            return std::exchange(time, row.time) <= row.time && (row.IsAction() || row.command.empty());
-        });
+        return std::ranges::all_of(
+            sheet.list, [&](const Row& row) { return std::exchange(time, row.time) <= row.time && (row.IsAction() || row.command.empty()); });
     });
 }
 
@@ -52,7 +51,8 @@ DESCRIBE(Ovra::Lumeth::Greeting::GreetingMotionCategory, FIELDS(typeTable))
 DESCRIBE(Ovra::Lumeth::Greeting::GreetingArrangement::Row, FIELDS(id, pattern_id))
 DESCRIBE(Ovra::Lumeth::Greeting::GreetingArrangement::Sheet, FIELDS(name, list))
 DESCRIBE(Ovra::Lumeth::Greeting::GreetingArrangement, FIELDS(sheets))
-DESCRIBE(Ovra::Lumeth::Greeting::GreetingPatternSetting::Row, FIELDS(id, pos_x, pos_y, pos_z, angle, time, motion_id_cute, motion_id_cool, motion_id_passion, motion_id_cool_2))
+DESCRIBE(Ovra::Lumeth::Greeting::GreetingPatternSetting::Row,
+         FIELDS(id, pos_x, pos_y, pos_z, angle, time, motion_id_cute, motion_id_cool, motion_id_passion, motion_id_cool_2))
 DESCRIBE(Ovra::Lumeth::Greeting::GreetingPatternSetting::Sheet, FIELDS(name, list))
 DESCRIBE(Ovra::Lumeth::Greeting::GreetingPatternSetting, FIELDS(sheets))
 DESCRIBE(Ovra::Lumeth::Greeting::GreetingMotionScript::Row, FIELDS(time, command, param_str, param_float))

@@ -194,9 +194,7 @@ Routine GreetingViewImpl::LeaveControl(std::any jumpParam) {
     co_await EndOfFrame();
 }
 
-void GreetingViewImpl::EndViewImpl() {
-    GameData::Instance()->isFromEntrance = true;
-}
+void GreetingViewImpl::EndViewImpl() { GameData::Instance()->isFromEntrance = true; }
 
 Routine GreetingViewImpl::TerminateImpl() {
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->stopSE();
@@ -222,9 +220,7 @@ Routine GreetingView::OnInitialize() {
     if (!greetingViewImpl_->IsThere()) JumpView(Ovra::ViewType::LoginBonus, Given());
 }
 
-Routine GreetingView::OnBeginView() {
-    co_await greetingViewImpl_->BeginViewImpl(Given());
-}
+Routine GreetingView::OnBeginView() { co_await greetingViewImpl_->BeginViewImpl(Given()); }
 
 // Does the same as the skip button, since the login bonus and the question about an interrupted live must follow.
 void GreetingView::OnClickViewReturn() {
@@ -238,9 +234,7 @@ Routine GreetingView::OnEndView() {
     co_return;
 }
 
-Routine GreetingView::OnTerminate() {
-    co_await greetingViewImpl_->TerminateImpl();
-}
+Routine GreetingView::OnTerminate() { co_await greetingViewImpl_->TerminateImpl(); }
 
 }  // namespace Ovra::Lumeth::Greeting
 

@@ -40,7 +40,7 @@ public:
     GreetingViewImpl();
     ~GreetingViewImpl() override;
 
-    void SetDate(TargetDate date) { targetDate_ = date; }          // without this call: today
+    void SetDate(TargetDate date) { targetDate_ = date; }                  // without this call: today
     void SetInitParam(InitParam param) { initParam_ = std::move(param); }  // without this call, idols are chosen by birthdays and at random
     void OnClickSkipButton();
 

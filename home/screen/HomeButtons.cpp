@@ -43,9 +43,7 @@ void FriendButton::OnClick() {
 
 bool MissionButton::HasNews() const { return MissionContent::IsNew(); }
 
-void MissionButton::OnClick() {
-    StartRoutine(MissionAPICall());
-}
+void MissionButton::OnClick() { StartRoutine(MissionAPICall()); }
 
 Routine MissionButton::MissionAPICall() {
     const TouchLock lock;
@@ -93,7 +91,8 @@ void MailBlogButton::OnStart() {
 bool MailBlogButton::HasNews() const { return MobilePopup::GetFlagExistNewMail() || MobilePopup::GetFlagExistNewBlog(); }
 
 void MailBlogButton::OnClick() {
-    MobilePopup::Show(!MobilePopup::GetFlagExistNewMail() && MobilePopup::GetFlagExistNewBlog() ? MobilePopup::Mode::BlogList : MobilePopup::Mode::MailList);
+    MobilePopup::Show(!MobilePopup::GetFlagExistNewMail() && MobilePopup::GetFlagExistNewBlog() ? MobilePopup::Mode::BlogList
+                                                                                                : MobilePopup::Mode::MailList);
 }
 
 // ---- of single rooms ----
@@ -119,9 +118,7 @@ void CostumeButton::OnClick() {
     KeyPopup::Show("costumecheck_popup_title_00", "costumecheck_popup_msg_00", MessagePopupButtonType::OkCancel);
 }
 
-void TrainingButton::OnClick() {
-    KeyPopup::Show("トレーニング予定地", "home_training_popup_title", MessagePopupButtonType::Close);
-}
+void TrainingButton::OnClick() { KeyPopup::Show("トレーニング予定地", "home_training_popup_title", MessagePopupButtonType::Close); }
 
 }  // namespace Ovra::Lumeth::Home
 

@@ -157,7 +157,8 @@ Routine HomeView::OnUpdateCoroutine() {
         co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::Home);
     co_await Until(IsFree);
     ProcessReward::Instance()->StartUpdate();  // it also shows rewards while the controls are hidden
-    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });  // the announcement would cover rewards
+    // The announcement would cover rewards.
+    co_await Until([] { return SeesScreen() && !ProcessReward::Instance()->IsExecuting(); });
     ShowAnnouncement();
     co_await EndOfFrame();
 }
@@ -186,13 +187,14 @@ void HomeView::ShowAnnouncement() {
     if (news.announce_web_view_link.empty() || int(news.announce_type) <= 0 || TimeUtility::GetNewIconTimeStamp(ForceInfomation) >= date) return;
     constexpr WebViewContent::News pages[] = {WebViewContent::Bugs, WebViewContent::Events, WebViewContent::Bugs, WebViewContent::Updates};
     const auto page = WebViewContent::ShowNews(pages[int(news.announce_type) % std::size(pages)], news.announce_web_view_link);
-    if (page) page->Window->OnHiddenCallback = [page, date, button = Ref(Host()->GetBelow<InformationButton>())](PopupAnswer) {
-        if (!page->HasShownPage()) return true;
-        for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);
-        if (button) button->SetNewBadge(false);
-        Preferences::Save();
-        return true;
-    };
+    if (page)
+        page->Window->OnHiddenCallback = [page, date, button = Ref(Host()->GetBelow<InformationButton>())](PopupAnswer) {
+            if (!page->HasShownPage()) return true;
+            for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);
+            if (button) button->SetNewBadge(false);
+            Preferences::Save();
+            return true;
+        };
 }
 
 Routine HomeView::OnEndView() {
@@ -216,5 +218,6 @@ void HomeView::OnClickViewReturn() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::HomeViewImpl, FIELDS(lumethTextWindow, lumethNotification, lumethBgMask, idolAppearanceIcon, produceGauge, velisaNaviWindow, skipButton))
+DESCRIBE(Ovra::Lumeth::HomeViewImpl,
+         FIELDS(lumethTextWindow, lumethNotification, lumethBgMask, idolAppearanceIcon, produceGauge, velisaNaviWindow, skipButton))
 DESCRIBE(Ovra::Lumeth::HomeView)

@@ -24,7 +24,7 @@ MailData* Find(std::vector<MailData>& list, const std::string& id) {
 
 // The first page replaces the list.
 template <class Data, class Status>
-void AddPage(std::vector<Data>& list, const std::vector<Status>& page, std::string Status::*date, bool isFirst) {
+void AddPage(std::vector<Data>& list, const std::vector<Status>& page, std::string Status::* date, bool isFirst) {
     if (isFirst) list.clear();
     for (const Status& one : page)
         if (IsDue(one.*date)) list.emplace_back(one);
@@ -41,7 +41,8 @@ std::string ConnectionWrap::GetTimeDiffStr(std::string_view iJsonTime) {
 
 // ---- mails ----
 
-RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetMailList(std::vector<MailData>& list, MailState state, int idol, bool isAscending, std::string cursor) {
+RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetMailList(std::vector<MailData>& list, MailState state, int idol, bool isAscending,
+                                                                std::string cursor) {
     const GetMailListArgs args{state, idol, isAscending, cursor};
     const auto reply = (co_await Request([&](auto& server) { return server.GetMailList(args); }, true)).reply;
     if (!reply) co_return std::nullopt;
@@ -51,7 +52,8 @@ RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetMailList(std::vector<Mail
 
 // The number is for a badge on a button, so errors aren't shown.
 RoutineOf<int> ConnectionWrap::GetMailUnreadNum() {
-    const auto reply = co_await ConnectionManager::Instance()->Try([](auto& server) { return server.GetMailList({.mail_state = MailState::Unread}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Try([](auto& server) { return server.GetMailList({.mail_state = MailState::Unread}); });
     co_return reply ? int(std::ranges::count_if(reply->mail_list, IsDue, &MailStatus::receive_date)) : 0;
 }
 
@@ -73,7 +75,8 @@ RoutineOf<bool> ConnectionWrap::ResponseMail(std::vector<MailData>& list, std::s
 
 // ---- blogs ----
 
-RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetBlogList(std::vector<BlogData>& list, BlogState state, int idol, bool isAscending, std::string cursor) {
+RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetBlogList(std::vector<BlogData>& list, BlogState state, int idol, bool isAscending,
+                                                                std::string cursor) {
     const GetBlogListArgs args{int(state), idol, isAscending, cursor};
     const auto reply = (co_await Request([&](auto& server) { return server.GetBlogList(args); }, true)).reply;
     if (!reply) co_return std::nullopt;
@@ -82,7 +85,8 @@ RoutineOf<ConnectionWrap::NextPage> ConnectionWrap::GetBlogList(std::vector<Blog
 }
 
 RoutineOf<int> ConnectionWrap::GetBlogUnreadNum() {
-    const auto reply = co_await ConnectionManager::Instance()->Try([](auto& server) { return server.GetBlogList({.state_cond = int(BlogState::Unread)}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Try([](auto& server) { return server.GetBlogList({.state_cond = int(BlogState::Unread)}); });
     co_return reply ? int(std::ranges::count_if(reply->blog_list, IsDue, &BlogStatus::release_date)) : 0;
 }
 

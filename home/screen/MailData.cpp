@@ -22,13 +22,9 @@ std::string ResourceOf(int character, int idol) {
     return character != 0 ? GeneralUtility::GetCharacterResourceID(character) : IdolUtility::GetResourceId(idol);
 }
 
-std::string Said(const std::string& key, const std::string& resource) {
-    return ProfileUtility::ReplaceProducerName(TextOf(key), resource);
-}
+std::string Said(const std::string& key, const std::string& resource) { return ProfileUtility::ReplaceProducerName(TextOf(key), resource); }
 
-std::string DateText(const char* key, const std::string& time) {
-    return TextOfTime(key, TimeUtility::LocalTime(time));
-}
+std::string DateText(const char* key, const std::string& time) { return TextOfTime(key, TimeUtility::LocalTime(time)); }
 
 }  // namespace
 
@@ -39,14 +35,15 @@ MailData::MailData(const Connection::MailStatus& status) : mailStatus(status) {
     mailToStr = ProfileUtility::ReplaceProducerName("{$P$}", resource);
     titleStr = Said(key + "title", resource);
     bodyStr = Said(key + "text", resource);
-    for (int i = 0; i < int(replyStrArray.size()) && i < status.reply_count; ++i) replyStrArray[i] = Said(Format("{0}reply{1}", key, i + 1), resource);
+    for (int i = 0; i < int(replyStrArray.size()) && i < status.reply_count; ++i)
+        replyStrArray[i] = Said(Format("{0}reply{1}", key, i + 1), resource);
 
     const Connection::MstMailStatus& parent = status.mst_parent_mail_status;
     if (parent.mail_label.empty()) return;
     const std::string before = ResourceOf(parent.mst_character_id, parent.mst_idol_id);
-    parentMessage = Said(Format("mail_{0}_{1}_{2}", before, parent.mail_label,
-                                ConnectionWrap::MailResponseType2ReplyStr[std::clamp(int(status.res_type), 1, 3)]),
-                         before);
+    parentMessage =
+        Said(Format("mail_{0}_{1}_{2}", before, parent.mail_label, ConnectionWrap::MailResponseType2ReplyStr[std::clamp(int(status.res_type), 1, 3)]),
+             before);
 }
 
 std::string MailData::GetCreateDateYMDStr() const { return DateText("common_unit_007", mailStatus.create_date); }
@@ -58,7 +55,8 @@ BlogData::BlogData(const Connection::BlogStatus& status) : blogStatus(status) {
                                 : Format("blog_main_{0:D3}_", status.blog_label);
     title = TextOf(key + "title");
     bodyLineArray = Strings::Split(TextOf(key + "text"), "\n");
-    if (const auto thumb = Resources::Get<Sprite>(Format("Mobile/Blog/Thumb/blog{0:D4}_thumb", status.mst_blog_id))) photoNameSpriteDic["thumb"] = thumb;
+    if (const auto thumb = Resources::Get<Sprite>(Format("Mobile/Blog/Thumb/blog{0:D4}_thumb", status.mst_blog_id)))
+        photoNameSpriteDic["thumb"] = thumb;
 }
 
 std::string BlogData::GetCreateDateYMDStr() const { return DateText("common_unit_007", blogStatus.create_date); }

@@ -71,7 +71,8 @@ Routine MobilePopup::Disappear() {
 
 void MobilePopup::OnActiveStep() {
     PopupBase::OnActiveStep();
-    if (!Group::LetsTouch(*Host()) || !GeneralUtility::IsPressBackKey() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != this) return;
+    if (!Group::LetsTouch(*Host()) || !GeneralUtility::IsPressBackKey() || Vyxo::Dialog::VyxoDialogSystem::Instance()->GetForegroundDialog() != this)
+        return;
     if (goMail_->IsActive() && goMail_->Find("MailReplyGroup")->IsActive()) OnMailReplyDecideBtn(-1);
     else if (goList_->IsActive()) OnCloseBtn();
     else if (goMail_->IsActive()) OnMailBackBtn();
@@ -79,9 +80,7 @@ void MobilePopup::OnActiveStep() {
     SystemSounds::Play(SEType::Cancel);
 }
 
-void MobilePopup::OnCloseBtn() {
-    Hidden();
-}
+void MobilePopup::OnCloseBtn() { Hidden(); }
 
 void MobilePopup::SetRaycastBlock(bool iValid) const {
     if (goRaycastBlock_) goRaycastBlock_->SetActive(iValid);
@@ -150,10 +149,12 @@ void MobilePopup::ShowNote(bool isMail, bool isEmpty, bool hasCome) const {
     if (!hasCome) Vyxo::GetGUI(goHeadarGroup_, isMail ? "MailBtn" : "BlogBtn").VyxoButton->SetStatus(Vyxo::CustomGUI::STATUS_NONE);
 }
 
-static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::MailData>& rows, Connection::MailState filter, bool isAscending, std::string cursor) {
+static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::MailData>& rows, Connection::MailState filter, bool isAscending,
+                                                     std::string cursor) {
     return ConnectionWrap::Instance()->GetMailList(rows, filter, 0, isAscending, std::move(cursor));
 }
-static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::BlogData>& rows, Connection::BlogState filter, bool isAscending, std::string cursor) {
+static RoutineOf<ConnectionWrap::NextPage> FetchPage(std::vector<Lumeth::BlogData>& rows, Connection::BlogState filter, bool isAscending,
+                                                     std::string cursor) {
     return ConnectionWrap::Instance()->GetBlogList(rows, filter, 0, isAscending, std::move(cursor));
 }
 
@@ -197,7 +198,8 @@ void MobilePopup::OnLastRow(bool isMail) {
 
 void MobilePopup::OnSortBtn() {
     const bool isMail = mailScroll_->Host()->IsActive();
-    mobileSortPopup_ = isMail ? MobileSortCContent::Show(mails_.filter, mails_.isAscending) : MobileSortCContent::Show(blogs_.filter, blogs_.isAscending);
+    mobileSortPopup_ =
+        isMail ? MobileSortCContent::Show(mails_.filter, mails_.isAscending) : MobileSortCContent::Show(blogs_.filter, blogs_.isAscending);
     if (!mobileSortPopup_) return;
     mobileSortPopup_->OnHiddenCallback = [self = Ref(this), isMail](PopupAnswer answer) {
         if (!self) return true;

@@ -33,9 +33,9 @@ public:
     // ---- set in the template ----
     Ref<SceneObject> goHeadarGroup_, goList_;
     Ref<Vyxo::CustomGUI::VyxoScroll> mailScroll_, blogScroll_;
-    Ref<SceneObject> goMail_, goBlog_;   // the screens to read a mail and a blog entry
-    Ref<SceneObject> goCache_;           // holds texts of rows that aren't visible
-    Ref<SceneObject> goRaycastBlock_;    // may be null
+    Ref<SceneObject> goMail_, goBlog_;  // the screens to read a mail and a blog entry
+    Ref<SceneObject> goCache_;          // holds texts of rows that aren't visible
+    Ref<SceneObject> goRaycastBlock_;   // may be null
 
     static Ref<MobilePopup> Show(Mode iMode);
     static bool GetFlagExistNewMail();  // taken from GameData's lastUpdateDateListReply

@@ -28,9 +28,7 @@ constexpr float CloseFade = 0.2f;
 
 std::string RoomName(int room_id) { return TextOf(Format("home_room_{0:D2}", room_id)); }
 
-void PlayTurn() {
-    SystemSounds::Play("room_select");
-}
+void PlayTurn() { SystemSounds::Play("room_select"); }
 
 }  // namespace
 
@@ -134,14 +132,15 @@ void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
 void MoveRoomPopup::OpenPopup(int room_id) {
     if (confirmPopup_) return;
     SystemSounds::Play(SEType::Decide);
-    confirmPopup_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
-                                                               TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](PopupAnswer answer) {
-                                                                   if (answer == PopupAnswer::Ok) {
-                                                                       LumethManager::Instance()->MoveRoomRequest(room_id);
-                                                                       if (self) self->confirmPopup_ = nullptr, self->Hidden();
-                                                                   } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);
-                                                                   return true;
-                                                               });
+    confirmPopup_ =
+        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
+                                                   TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](PopupAnswer answer) {
+                                                       if (answer == PopupAnswer::Ok) {
+                                                           LumethManager::Instance()->MoveRoomRequest(room_id);
+                                                           if (self) self->confirmPopup_ = nullptr, self->Hidden();
+                                                       } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);
+                                                       return true;
+                                                   });
 }
 
 void MoveRoomPopup::OnClickCloseButton() {
@@ -155,7 +154,8 @@ void MoveRoomPopup::OnClickPrev() {
 
 // ---- a card ----
 
-void RoomPanel::Init(int room_id, MoveRoomPopup* popup, float init_pos, const Asset<Sprite>& iRoomSprite, const Asset<SpritePack>& iChatIconSpritePack) {
+void RoomPanel::Init(int room_id, MoveRoomPopup* popup, float init_pos, const Asset<Sprite>& iRoomSprite,
+                     const Asset<SpritePack>& iChatIconSpritePack) {
     roomId = room_id;
     manager_ = popup;
     position_ = dispPosition_ = Ring::Normalized(init_pos);

@@ -7,7 +7,17 @@ namespace Ovra {
 class OfferEffect : public FlipstageEffectBase {
 public:
     enum class enSTEP {
-        NONE, APPEAR_MAP_START, APPEAR_MAP, CHANGE_MAP_START, CHANGE_MAP, RECOGNITION_START, RECOGNITION, RECOGNITION_SKIP, TOUCH_WAIT, FADE_OUT, END
+        NONE,
+        APPEAR_MAP_START,
+        APPEAR_MAP,
+        CHANGE_MAP_START,
+        CHANGE_MAP,
+        RECOGNITION_START,
+        RECOGNITION,
+        RECOGNITION_SKIP,
+        TOUCH_WAIT,
+        FADE_OUT,
+        END
     };
     struct TParameter {
         int nBeforeMapLevel = 0, nAfterMapLevel = 0;

@@ -23,7 +23,8 @@ Routine OfferView::OnInitialize() {
     if (layerEffect_) co_await LoadRootControl("sse_offer", [this](const Asset<SceneObject>& root) { objEffectBlueprint_ = root; });
     if (objEffectBlueprint_) replyMapLevel_ = co_await server->Request(&Connection::ServerCalls::UpdateMapLevel);
     const auto self = ProfileUtility::GetSelf();
-    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);  // this screen opens again only if there are more fans
+    // This screen opens again only if there are more fans.
+    if (self && level && isHigher == bool(replyMapLevel_)) GameData::Instance()->prevHomeVisitFan = int(self->lumeth_fan);
     if (replyMapLevel_) {
         enStep_ = enSTEP::BEGIN_VIEW;
         co_return;

@@ -14,7 +14,17 @@ namespace Lumeth {
 class OfferView : public ViewBase {
     COMPONENT(OfferView, ViewBase)
 public:
-    enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, MAP_LEVEL_UP, MAP_LEVEL_UP_END, RECOGNITION_MISSION_POPUP, RECOGNITION_MISSION_POPUP_END, END };
+    enum class enSTEP {
+        NONE,
+        INITIALIZE,
+        BEGIN_VIEW,
+        START,
+        MAP_LEVEL_UP,
+        MAP_LEVEL_UP_END,
+        RECOGNITION_MISSION_POPUP,
+        RECOGNITION_MISSION_POPUP_END,
+        END
+    };
 
     Ref<SceneObject> m_objFlipstageEffectLayer;
     Ref<TouchHint> m_objHint;

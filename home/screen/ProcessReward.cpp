@@ -29,7 +29,7 @@ namespace Ovra::Lumeth::Home {
 namespace {
 
 constexpr float Pause = 1, PauseBetween = 0.3f;  // seconds
-constexpr int MostThanks = 6;                     // in one note
+constexpr int MostThanks = 6;                    // in one note
 
 // The player can use all buttons while rewards are shown. The next reward waits until she is back at the home and doesn't touch the screen:
 // a popup that opens under her finger would take the tap.
@@ -147,7 +147,8 @@ Routine ProcessReward::ItemRewardSub(std::vector<Connection::RewardItemStatus> r
     co_await Tell(TextOf(title_text_key), text);
 }
 
-Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward, Connection::ResultGashaMedal result_gasha) {
+Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::LiveResultDropReward drop_reward,
+                                             Connection::ResultGashaMedal result_gasha) {
     if (drop_reward.drop_reward_box_list.empty()) co_return;
     std::string text;
     for (const auto& box : drop_reward.drop_reward_box_list) {
@@ -189,7 +190,9 @@ Routine ProcessReward::WaitEnd(Ref<NotificationNode> node) {
     co_await Until([node] { return !node || node->isEnd; });
     co_await WaitPopup();  // the player must see what is shown next
 }
-Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) { co_await Until([node] { return !node || node->isOut; }); }
+Routine ProcessReward::WaitIsOut(Ref<NotificationNode> node) {
+    co_await Until([node] { return !node || node->isOut; });
+}
 Routine ProcessReward::WaitPopup() { co_await Until(CanShowReward); }
 
 }  // namespace Ovra::Lumeth::Home

@@ -17,7 +17,9 @@ void RoomSpecificButtons::SetActive(int room_id) {
     constexpr int soundRoom = 1, galleryRoom = 4;
     constexpr float fadeTime = 0.4f;
     for (size_t id = 0; id < buttonList_.size(); ++id)
-        ShowSoftly(buttonList_[id], (ButtonId(id) == ButtonId::SoundCheck && room_id == soundRoom) || (ButtonId(id) == ButtonId::Gallery && room_id == galleryRoom), fadeTime);
+        ShowSoftly(buttonList_[id],
+                   (ButtonId(id) == ButtonId::SoundCheck && room_id == soundRoom) || (ButtonId(id) == ButtonId::Gallery && room_id == galleryRoom),
+                   fadeTime);
 }
 
 DESCRIBE_ENUM(RoomSpecificButtons::ButtonId, Schedule, SoundCheck, Gallery, Costume, Num)

@@ -19,8 +19,8 @@ constexpr int Records = 3, Watched = 2;  // Watched: the index of the line with 
 }  // namespace
 
 Ref<PopupBase> ScheduleBoardPopup::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    return PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/ScheduleBoardPopup").Get(),
-                                               std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    return PopupManager::Instance()->ShowPopup(Resources::Get<SceneObject>("Popup/Home/ScheduleBoardPopup").Get(), std::move(iOnHiddenCallback),
+                                               std::move(iOnDestroyCallback));
 }
 
 void ScheduleBoardPopup::Initialize() {

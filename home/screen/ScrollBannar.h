@@ -20,8 +20,8 @@ public:
     static constexpr const char* resourcesPath_ = "UI/ScrollBannar";
 
     struct BannarInfo {
-        std::string name;        // the banner's id; also names the object that shows it
-        Asset<Texture> texture;  // may be null
+        std::string name;                          // the banner's id; also names the object that shows it
+        Asset<Texture> texture;                    // may be null
         std::function<void(int)> onClickCallBcak;  // null: it has no target
     };
 

@@ -46,7 +46,8 @@ AssetBundleLoader& AssetBundleLoader::inst() {
 }
 
 void AssetBundleLoader::DisposeAll() {
-    for (const AssetBundleTag tag : {AssetBundleTag::Live3D, AssetBundleTag::Live2D, AssetBundleTag::Live_Common}) AssetBundleManager::UnloadAssetBundleTag(tag);
+    for (const AssetBundleTag tag : {AssetBundleTag::Live3D, AssetBundleTag::Live2D, AssetBundleTag::Live_Common})
+        AssetBundleManager::UnloadAssetBundleTag(tag);
     Current().reset();
 }
 

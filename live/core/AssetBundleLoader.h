@@ -20,11 +20,13 @@ class ScenarioScrObj;
 
 class AssetBundleLoader {
 public:
+    // clang-format off
     enum AB_LABELS {
         SongScrObj, DanceAnimBase, CameraAnimBase, idolhead0, idolbody0 = idolhead0 + 5, dances0 = idolbody0 + 5,
         MayaCamera = dances0 + 5, Live3D, StageScene, StageSceneST,
         FirstOptional, FacialParam = FirstOptional, CharaShadow, CLight, Option,  // from Option on: the stage's textures
     };
+    // clang-format on
     struct ABNamInst {
         std::string name;  // without extension; empty: nothing to download
         Asset<Bundle> bundle;
@@ -32,7 +34,7 @@ public:
     // A texture that the song's direction shows on the stage.
     struct StageTexSet {
         std::string name;
-        int inx = 0;  // index of its bundle in `bundles`
+        int inx = 0;              // index of its bundle in `bundles`
         bool isOnScreen = false;  // on the LED screen; otherwise on the floor
         Asset<Texture> texture;
     };

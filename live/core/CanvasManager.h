@@ -15,7 +15,7 @@ class CanvasManager : public SceneBehaviour {
 public:
     static inline bool ready = false;
 
-    static SceneObject* GetUIObject(std::string_view objName);                     // a control, or a text outside of controls
+    static SceneObject* GetUIObject(std::string_view objName);                       // a control, or a text outside of controls
     static SceneObject* GetUIObject(SceneObject& parent, std::string_view objName);  // objName: a path below `parent`
     template <class T> static T* GetUIComponent(std::string_view cname) {
         SceneObject* object = GetUIObject(cname);

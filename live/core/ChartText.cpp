@@ -22,9 +22,9 @@ EventNoteData ReadNote(const JsonValue& entry, int track) {
     std::vector<PolyPoint> poly;
     for (const JsonValue& point : entry["poly"]) poly.push_back({int(point["subtick"].Int()), float(point["posx"].Number())});
     const int64_t lane = int64_t{track} - 1;
-    EventNoteData note(track, IndexOf(EventNoteData::typeNames, entry["type"].Text()), int(entry["duration"].Int()),
-                       float(entry["start"].Int(lane)), float(entry["end"].Int(lane)), float(entry["speed"].Number(1)),
-                       std::move(poly), IndexOf(EventNoteData::endTypeNames, entry["endtype"].Text()));
+    EventNoteData note(track, IndexOf(EventNoteData::typeNames, entry["type"].Text()), int(entry["duration"].Int()), float(entry["start"].Int(lane)),
+                       float(entry["end"].Int(lane)), float(entry["speed"].Number(1)), std::move(poly),
+                       IndexOf(EventNoteData::endTypeNames, entry["endtype"].Text()));
     note.tick = entry["tick"].Int();
     return note;
 }
@@ -116,7 +116,8 @@ std::string ChartFault(const NoteScrObj& chart) {
     const auto isTick = [](const EventData& ev) { return ev.tick >= -LastTick && ev.tick <= LastTick; };
     bool hasTempo = false;
     for (const EventConductorData& record : chart.ct) {
-        if (!std::isfinite(record.tempo) || record.tempo < 0 || !isTick(record)) return Format("A tempo of {0} at tick {1}", record.tempo, record.tick);
+        if (!std::isfinite(record.tempo) || record.tempo < 0 || !isTick(record))
+            return Format("A tempo of {0} at tick {1}", record.tempo, record.tick);
         if (record.tsigDenominator > ShortestBeat) return Format("A measure in 1/{0} at tick {1}", record.tsigDenominator, record.tick);
         hasTempo = hasTempo || record.tempo > 0;
     }

@@ -22,9 +22,7 @@ struct CircleArea {
         const float grown = (distance + radius + other.radius) / 2;
         return {other.center + (center - other.center) * ((grown - other.radius) / distance), grown};
     }
-    CircleArea GetExpanded(const Rect& rect) const {
-        return GetExpanded(CircleArea{rect.Centre(), Maths::Distance(rect.Centre(), rect.Min())});
-    }
+    CircleArea GetExpanded(const Rect& rect) const { return GetExpanded(CircleArea{rect.Centre(), Maths::Distance(rect.Centre(), rect.Min())}); }
 };
 
 namespace UtilTervel {

@@ -147,8 +147,8 @@ Toggle& CreateToggle(std::string name, SceneObject& parent, Vector2 anchorMin, V
     return toggle;
 }
 
-ToggleGroup& CreateToggleGroup(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax,
-                               const std::vector<std::string>& texts, std::function<void(int)> callback) {
+ToggleGroup& CreateToggleGroup(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, const std::vector<std::string>& texts,
+                               std::function<void(int)> callback) {
     SceneObject& object = *CreateImage(std::move(name), parent, anchorMin, anchorMax, nullptr).Host();
     ToggleGroup& group = *object.Add<ToggleGroup>();
     const float count = float(texts.size());
@@ -156,7 +156,10 @@ ToggleGroup& CreateToggleGroup(std::string name, SceneObject& parent, Vector2 an
         Toggle& toggle = CreateToggle("Item" + std::to_string(i), object, {0, 1 - float(i + 1) / count}, {1, 1 - float(i) / count}, texts[i]);
         toggle.SetOn(false);
         toggle.SetGroup(&group);
-        if (callback) toggle.onChanged.Add([callback, i](bool isOn) { if (isOn) callback(i); });
+        if (callback)
+            toggle.onChanged.Add([callback, i](bool isOn) {
+                if (isOn) callback(i);
+            });
     }
     return group;
 }
@@ -178,8 +181,8 @@ Slider& CreateSlider(std::string name, SceneObject& parent, Vector2 anchorMin, V
     Slider& slider = *object.Add<Slider>();
     CreateBox("Background", object, {0, 0.25f}, {1, 0.75f}, "Background");
     slider.fill = &CreateBox("Fill", CreateSceneObject("Fill Area", object, {0, 0.25f}, {1, 0.75f}), {0, 0}, {1, 1}, "UISprite");
-    Image& handle = CreateImage("Handle", CreateSceneObject("Handle Slide Area", object, {0, 0}, {1, 1}), {0, 0}, {1, 1},
-                                Resources::Get<Sprite>("BuiltIn/Knob"));
+    Image& handle =
+        CreateImage("Handle", CreateSceneObject("Handle Slide Area", object, {0, 0}, {1, 1}), {0, 0}, {1, 1}, Resources::Get<Sprite>("BuiltIn/Knob"));
     SetAspectRatio(*handle.Host(), RectAspect::HeightSetsWidth, 1);
     slider.handle = handle.Host();
     slider.target = &handle;
@@ -215,8 +218,7 @@ ScrollView& CreateScrolledText(SceneObject& parent, Vector2 anchorMin, Vector2 a
     return view;
 }
 
-InputField& CreateInputField(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax,
-                             std::function<void(std::string)> callback) {
+InputField& CreateInputField(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(std::string)> callback) {
     Image& box = CreateBox(std::move(name), parent, anchorMin, anchorMax, "UISprite");
     InputField& field = *box.Host()->Add<InputField>();
     field.target = &box;

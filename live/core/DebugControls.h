@@ -79,20 +79,18 @@ protected:
 
 Toggle& CreateToggle(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::string text,
                      std::function<void(bool)> callback = {});
-ToggleGroup& CreateToggleGroup(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax,
-                               const std::vector<std::string>& texts, std::function<void(int)> callback = {});
+ToggleGroup& CreateToggleGroup(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, const std::vector<std::string>& texts,
+                               std::function<void(int)> callback = {});
 ScrollBar& CreateScrollbar(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, SlideDirection direction,
                            std::function<void(float)> callback = {});
 Slider& CreateSlider(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(float)> callback = {});
 ScrollView& CreateScrollRect(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax);
 // Shows the last `lineLimit` lines of a text; 0: all lines.
 ScrollView& CreateScrolledText(SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::string_view text, int lineLimit);
-InputField& CreateInputField(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax,
-                             std::function<void(std::string)> callback);
+InputField& CreateInputField(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(std::string)> callback);
 Dropdown2& CreateDropdown(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::vector<std::string> texts,
                           std::function<void(int)> callback);
 Updown& CreateUpdown(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(int)> callback = {});
-UpdownSlider& CreateUpdownSlider(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax,
-                                 std::function<void(int)> callback = {});
+UpdownSlider& CreateUpdownSlider(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::function<void(int)> callback = {});
 
 }  // namespace Ovra::Live::UtilTervel

@@ -22,8 +22,7 @@ std::string NameOf(const Object* object) { return object ? object->Name() : "nul
 
 std::string Describe(const Object& object) {
     std::string line = Format("class:{0}, name:{1}, InstanceID:{2}", object.Class().name, object.Name(), InstanceOf(object));
-    if (const auto* node = As<SceneObject>(object))
-        line += Format(", scene:{0}, active:{1}", NameOf(node->InScene()), node->IsActive());
+    if (const auto* node = As<SceneObject>(object)) line += Format(", scene:{0}, active:{1}", NameOf(node->InScene()), node->IsActive());
     if (const auto* component = As<SceneBehaviour>(object))
         line += Format(", sceneObject:{0}, enabled:{1}", InstanceOf(*component->Host()), component->IsEnabled());
     if (const auto* image = As<Image>(object)) line += Format(", sprite:{0}", NameOf(image->sprite.Get()));

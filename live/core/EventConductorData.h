@@ -7,7 +7,7 @@
 namespace Ovra::Live {
 
 struct EventConductorData : EventData {
-    double tempo = 0;  // quarter notes per minute; 0: no change
+    double tempo = 0;                            // quarter notes per minute; 0: no change
     int tsigNumerator = 0, tsigDenominator = 0;  // 0: no change
     std::string marker;
 

@@ -17,12 +17,22 @@ struct PolyPoint {
 
 struct EventNoteData : EventData {
     enum Type {
-        BEAT_GRID = -2, MEASURE_GRID = -1,
-        SMALL = 0, LARGE, FLICK_LEFT, FLICK_UP, FLICK_RIGHT, HOLD, VARIABLE_HOLD, LARGE_HOLD, SPECIAL,
+        BEAT_GRID = -2,
+        MEASURE_GRID = -1,
+        SMALL = 0,
+        LARGE,
+        FLICK_LEFT,
+        FLICK_UP,
+        FLICK_RIGHT,
+        HOLD,
+        VARIABLE_HOLD,
+        LARGE_HOLD,
+        SPECIAL,
     };
     enum EndType { END_NORMAL, END_FLICK_LEFT, END_FLICK_UP, END_FLICK_RIGHT };
-    static constexpr std::string_view typeNames[] = {"SMALL", "LARGE",         "FLICK_LEFT", "FLICK_UP", "FLICK_RIGHT",
-                                                     "HOLD",  "VARIABLE_HOLD", "LARGE_HOLD", "SPECIAL"};
+    static constexpr std::string_view typeNames[] = {
+        "SMALL", "LARGE", "FLICK_LEFT", "FLICK_UP", "FLICK_RIGHT", "HOLD", "VARIABLE_HOLD", "LARGE_HOLD", "SPECIAL",
+    };
     static constexpr std::string_view endTypeNames[] = {"END_NORMAL", "END_FLICK_LEFT", "END_FLICK_UP", "END_FLICK_RIGHT"};
 
     int type = SMALL;
@@ -35,8 +45,7 @@ struct EventNoteData : EventData {
 
     EventNoteData() { track = 0; }
     EventNoteData(int type, int duration) : type(type), speed(1), duration(duration) {}
-    EventNoteData(int track, int type, int duration, float startPosx, float endPosx, float speed, std::vector<PolyPoint> poly,
-                  int endType);
+    EventNoteData(int track, int type, int duration, float startPosx, float endPosx, float speed, std::vector<PolyPoint> poly, int endType);
 
     bool IsHold() const { return type >= HOLD && type <= LARGE_HOLD; }
     bool IsFlick() const { return type >= FLICK_LEFT && type <= FLICK_RIGHT; }

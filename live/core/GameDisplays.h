@@ -15,8 +15,8 @@ public:
     virtual void SetCombo(int combo) {}
     virtual void SetEvaluation(Evaluation eva, int points) {}
     virtual void SetLife(float percent, bool instant) {}
-    virtual void ShowSkill(int idol, SkillType skill) {}          // None: hides the idol's skill
-    virtual void EnableHoldParticle(int lane, bool enable) {}     // shows a target's hold effect for a moment, or hides it
+    virtual void ShowSkill(int idol, SkillType skill) {}       // None: hides the idol's skill
+    virtual void EnableHoldParticle(int lane, bool enable) {}  // shows a target's hold effect for a moment, or hides it
 };
 
 }  // namespace Ovra::Live

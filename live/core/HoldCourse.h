@@ -19,7 +19,7 @@ public:
     double endAbsTime = 0;    // seconds
 
     void Set(const EventNoteData& note, const NoteMgr& noteMgr);  // reuses the nodes' memory
-    double GetTargetLane(double t) const;  // the lane in which the hold crosses the target line; t as in NotePiece
+    double GetTargetLane(double t) const;                         // the lane in which the hold crosses the target line; t as in NotePiece
 };
 
 }  // namespace Ovra::Live

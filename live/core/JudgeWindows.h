@@ -8,7 +8,7 @@ namespace Ovra::Live {
 
 struct JudgeWindows {
     double perfect = 10 / 60.0, great = 15 / 60.0, good = 20 / 60.0;
-    double bad = 25 / 60.0;  // a touch that is further off doesn't hit the note
+    double bad = 25 / 60.0;                   // a touch that is further off doesn't hit the note
     static constexpr double plus = 3 / 60.0;  // perfect, great and good are this much wider for flicks and ends of holds
 
     JudgeWindows() = default;

@@ -11,9 +11,7 @@ constexpr float Margin = 200, CalibrationMargin = 1024;
 constexpr float SpecialMarginX = 300, SpecialMarginY = 200;
 
 // How much of its way a note has gone after the share `u` of its visible time. It gets faster until u is 0.5, then keeps its speed.
-double Approach(double u) {
-    return u < 0.5 ? u * (u * (u * (0.12 * u - 0.99) + 2.01) - 0.14) : u - 0.3675 * (1 - u);
-}
+double Approach(double u) { return u < 0.5 ? u * (u * (u * (0.12 * u - 0.99) + 2.01) - 0.14) : u - 0.3675 * (1 - u); }
 }  // namespace
 
 void LaneGeometry::SetPosInfo(std::span<const LanePoints> lanes, float expandW, bool isCalibration) {

@@ -11,7 +11,8 @@ namespace {
 struct Damage {
     float bad, miss;
 };
-constexpr Damage Damages[4][4] = {  // by number of lanes (2, 4, 6, 1) and difficulty
+constexpr Damage Damages[4][4] = {
+    // by number of lanes (2, 4, 6, 1) and difficulty
     {{5, 10}, {10, 15}, {10, 15}, {10, 15}},
     {{8, 13}, {8, 13}, {8, 13}, {8, 13}},
     {{10, 15}, {15, 20}, {15, 20}, {15, 20}},

@@ -18,9 +18,7 @@ template <std::ranges::range List> auto ToList(List&& source) {
     for (auto&& element : source) list.push_back(element);
     return list;
 }
-template <std::ranges::range List, class Fits> auto FindAll(const List& source, Fits&& fits) {
-    return ToList(source | std::views::filter(fits));
-}
+template <std::ranges::range List, class Fits> auto FindAll(const List& source, Fits&& fits) { return ToList(source | std::views::filter(fits)); }
 // The first element that fits, or a default value. `fits` is called for all elements.
 template <std::ranges::range List, class Fits> auto Find(const List& source, Fits&& fits) {
     const auto all = FindAll(source, fits);

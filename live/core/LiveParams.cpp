@@ -122,26 +122,20 @@ std::string LiveParams::Get_characterId(int pos) const {
 
 std::string LiveParams::Get_faceName(int pos) const { return Track("_" + PositionName(pos) + "_face"); }
 
-std::string LiveParams::Get_eyeName(int pos) const {
-    return Track("_" + PositionName(pos) + (pos == 0 && CheckTate() ? "_tate_eye" : "_eye"));
-}
+std::string LiveParams::Get_eyeName(int pos) const { return Track("_" + PositionName(pos) + (pos == 0 && CheckTate() ? "_tate_eye" : "_eye")); }
 
 std::string LiveParams::Get_danceClipName(int pos) const {
     return "Motion/Dance/" + songId + "/dan_" + songId + "_" + PositionName(HasDancePerIdol() ? pos : 0);
 }
 
-std::string LiveParams::Get_cameraName() const {
-    return cameraName.empty() ? Track(CheckTate() ? "_tate_camera" : "_camera") : cameraName;
-}
+std::string LiveParams::Get_cameraName() const { return cameraName.empty() ? Track(CheckTate() ? "_tate_camera" : "_camera") : cameraName; }
 
 std::string LiveParams::Get_mayaCameraName(std::string ext) const {
     if (ext == "_apg" && CheckTate()) ext = "_tate" + ext;
     return cameraName.empty() ? songId + "/cam_" + songId + ext : mayaCameraName + ext;
 }
 
-std::string LiveParams::Get_stageName1() const {
-    return stageName1.empty() ? Format("stage{0:D3}", mstSong.stage_id) : stageName1;
-}
+std::string LiveParams::Get_stageName1() const { return stageName1.empty() ? Format("stage{0:D3}", mstSong.stage_id) : stageName1; }
 
 std::string LiveParams::Get_stageName2() const {
     return stageName2.empty() ? Format("stage{0:D3}_ts{1:D2}", mstSong.stage_id, mstSong.stage_ts_id) : stageName2;

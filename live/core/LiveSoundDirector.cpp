@@ -281,9 +281,7 @@ void LiveSoundDirector::OnScenarioEvent(const EventScenarioData& ev) {
             Live().PlayDirectSE(RhythmSheet, "app_special_end");
             PlayCrowd("appeal_pose_shout");
             break;
-        case EventScenarioData::APPEAL_END:
-            specialLoop_.Stop();
-            break;
+        case EventScenarioData::APPEAL_END: specialLoop_.Stop(); break;
         case EventScenarioData::SONG_SWITCH:
             if (ev.mute) SwitchSingers(*ev.mute);
             break;

@@ -33,8 +33,8 @@ public:
 
     // ---- the song ----
 
-    double Job(double masterTime);  // once a frame; returns the live's time
-    bool IsBgmPlaying() const;      // while the music plays, the live's time follows it
+    double Job(double masterTime);     // once a frame; returns the live's time
+    bool IsBgmPlaying() const;         // while the music plays, the live's time follows it
     int GetMaxDiffSongAndBGM() const;  // the largest difference between a voice and the music, in milliseconds; positive: the voice is ahead
     void Seek(double sec);
     void Pause();

@@ -5,8 +5,25 @@
 namespace Ovra::Live {
 
 enum class LiveSE {
-    Tap, AirTap, HoldEnd, HoldRub, Flick, Bomb, Special, SpecialLoop, AppealStart, Skill, Pause, RestartCount, FullCombo, Clear,
-    Failure, NumberUp, GaugeUp, FGus, Cannon,
+    Tap,
+    AirTap,
+    HoldEnd,
+    HoldRub,
+    Flick,
+    Bomb,
+    Special,
+    SpecialLoop,
+    AppealStart,
+    Skill,
+    Pause,
+    RestartCount,
+    FullCombo,
+    Clear,
+    Failure,
+    NumberUp,
+    GaugeUp,
+    FGus,
+    Cannon,
 };
 
 class LiveSounds {

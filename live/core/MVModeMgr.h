@@ -55,7 +55,7 @@ private:
     State state_ = State::Init, stateBackup_ = State::Running;
     float timer_ = 0, unscaledTimer_ = 0;  // seconds since state_ changed: timer_ in game time, unscaledTimer_ in real time
     double endTime_ = 0;                   // time of the song at which the MV ends if the direction has no event for that
-    std::vector<Text*> lyrics_;  // the last one covers the others, which form its outline
+    std::vector<Text*> lyrics_;            // the last one covers the others, which form its outline
     TitlePanel title_;
     Fader fader_;
     std::unique_ptr<PausePopup> pausePopup_;

@@ -431,7 +431,9 @@ void MainLoop::SetDisplayRotation(RotationState state, const LiveSceneParameterD
         case LandscapeRotationMode::Right: SettingUtility::SetScreenRotation(LandscapeRight); break;
         case LandscapeRotationMode::Auto:
             if (state == RotationState::Finish) SettingUtility::SetScreenRotation(Auto, lastLandscape);
-            else SettingUtility::SetScreenRotation(state == RotationState::Playing && param.gameMode == GameMode::RhythmGame ? FixCurrentLandscapeDirection : Auto);
+            else
+                SettingUtility::SetScreenRotation(
+                    state == RotationState::Playing && param.gameMode == GameMode::RhythmGame ? FixCurrentLandscapeDirection : Auto);
             break;
     }
 }

@@ -16,7 +16,7 @@ public:
     // ---- loading, in this order ----
 
     virtual void SetInitializeParameter(Asset<LiveSceneParameterData> param, Asset<RhythmGameResultData> result) = 0;
-    virtual void LoadInit(AssetBundleDownloader& downloader) = 0;  // adds the game's files to the download
+    virtual void LoadInit(AssetBundleDownloader& downloader) = 0;           // adds the game's files to the download
     virtual Routine LoadData(const AssetBundleDownloader& downloader) = 0;  // after the download; chart and clock are ready
     virtual bool IsReady() = 0;
     virtual LoadError GetLastError() { return LoadError::None; }

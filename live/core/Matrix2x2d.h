@@ -17,7 +17,7 @@ struct Matrix2x2d {
     void Set(double newA, double newB, double newC, double newD) { *this = {newA, newB, newC, newD}; }
     Matrix2x2d Clone() const { return *this; }
     double determinant() const { return a * d - b * c; }
-    Matrix2x2d GetInv() const;  // zero if the determinant is 0 or nearly 0
+    Matrix2x2d GetInv() const;                     // zero if the determinant is 0 or nearly 0
     double& operator[](std::array<int, 2> place);  // place: row and column, each 0 or 1; others throw
     bool Equals(const Matrix2x2d& other) const { return a == other.a && b == other.b && c == other.c && d == other.d; }  // without tolerance
     int GetHashCode() const;

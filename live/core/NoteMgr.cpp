@@ -102,9 +102,7 @@ std::string NoteMgr::Dump(const JsonValue& obj, int level) {
     return lines;
 }
 
-void NoteMgr::TakeCourse(const RhythmGameParameterData& game) {
-    SwitchCourse(game.laneIndex(), std::clamp(game.difficulty, 0, 3));
-}
+void NoteMgr::TakeCourse(const RhythmGameParameterData& game) { SwitchCourse(game.laneIndex(), std::clamp(game.difficulty, 0, 3)); }
 
 void NoteMgr::SwitchCourse(int laneIndex, int difficulty) {
     laneIndex_ = laneIndex;
@@ -178,8 +176,8 @@ const EventNoteData* NoteMgr::Step(double now) {
 }
 
 void NoteMgr::Seek(double sec) {
-    const auto &ct = nobj_->ct;
-    const auto &evts = nobj_->evts;
+    const auto& ct = nobj_->ct;
+    const auto& evts = nobj_->evts;
     ctinx_ = std::ranges::find_if(ct, [&](auto& record) { return record.absTime >= sec; }) - ct.begin();
     inx_ = std::ranges::find_if(evts, [&](auto& ev) { return CheckGroup(ev.track) && AppearanceOf(ev) >= sec; }) - evts.begin();
 }

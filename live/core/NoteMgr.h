@@ -43,7 +43,7 @@ public:
     void Reset() { inx_ = ctinx_ = 0; }
     void SwitchCourse(int laneIndex, int difficulty);
     void SetSpeedMultipleAndDelay(float speedMul, float delay);  // delay: seconds
-    void CalcAbsoluteTime();  // computes the times of all events; call it after a change of speedMul
+    void CalcAbsoluteTime();                                     // computes the times of all events; call it after a change of speedMul
 
     // Hands out the notes that have come into view, in the order of the chart.
     template <class F> void OnUpdate(double now, F&& action) {

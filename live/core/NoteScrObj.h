@@ -3,8 +3,8 @@
 #include <array>
 #include <vector>
 
-#include "engine/core/Object.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Object.h"
 #include "live/core/EventConductorData.h"
 #include "live/core/EventNoteData.h"
 

@@ -310,9 +310,7 @@ void PlayLog::UpdateForResume(double time) {
     if (mode_ == Mode::Resume) HandOut(time);
 }
 
-std::optional<double> PlayLog::NextTime() const {
-    return next_ < events_.size() ? std::optional(events_[next_].time) : std::nullopt;
-}
+std::optional<double> PlayLog::NextTime() const { return next_ < events_.size() ? std::optional(events_[next_].time) : std::nullopt; }
 
 double PlayLog::GetLastRecordTime() const { return events_.empty() ? std::numeric_limits<double>::lowest() : events_.back().time; }
 
@@ -351,8 +349,7 @@ void PlayLog::WriteQueue() {
             const std::scoped_lock lock(fileLock_);
             bool isFine = true;
             LoggedEvent event;
-            for (const uint64_t sent = sent_; taken < sent && queue_.TryDequeue(event); ++taken)
-                isFine = isFine && (!file_ || file_->Write(event));
+            for (const uint64_t sent = sent_; taken < sent && queue_.TryDequeue(event); ++taken) isFine = isFine && (!file_ || file_->Write(event));
             if (!isFine || (file_ && !file_->Flush())) {
                 file_.reset();
                 hasWriteFailed_ = true;

@@ -22,8 +22,20 @@ class RhythmGameResultData;
 class PlayLog {
 public:
     enum class EventType : uint8_t {
-        Nop, TouchDown, TouchUp, TouchMove, TouchHold, BeginHoldCheck, EndHoldCheck, Bomb, SkillOn, SkillOff, LifeRecover, End,
-        ShortOfLife, NullState,
+        Nop,
+        TouchDown,
+        TouchUp,
+        TouchMove,
+        TouchHold,
+        BeginHoldCheck,
+        EndHoldCheck,
+        Bomb,
+        SkillOn,
+        SkillOff,
+        LifeRecover,
+        End,
+        ShortOfLife,
+        NullState,
     };
     struct EventData {
         EventType type = EventType::Nop;
@@ -43,16 +55,16 @@ public:
 
     // ---- the file; can be used without a live ----
 
-    static std::string path();  // each account on this device has its own
-    static void TakeOver();  // older versions had one file for all accounts: renames it if this account made it
+    static std::string path();                                     // each account on this device has its own
+    static void TakeOver();                                        // older versions had one file for all accounts: renames it if this account made it
     static void SaveSetting(const LiveSceneParameterData& param);  // starts a new file
     static bool GetSetting(LiveSceneParameterData& param);         // false if the file is missing or invalid; an invalid one is deleted
     static bool IsExist();
     static void Delete();
     // The result of a live that was played to its end, and the report as it was sent. Both are kept until the server has answered.
     static void SaveEnd(const RhythmGameResultData& result, const std::string& report);
-    static std::string GetReport();                       // empty if there is none
-    static bool GetEnd(RhythmGameResultData& result);     // false if the result or its play record is missing or invalid
+    static std::string GetReport();                    // empty if there is none
+    static bool GetEnd(RhythmGameResultData& result);  // false if the result or its play record is missing or invalid
     static void DeleteEnd();
     // A player who has lost all life can pay to go on. Until the server answers, the payment's number in this live is kept; 0: no payment waits.
     static void SetRecovery(int number);
@@ -73,9 +85,7 @@ public:
     bool errorOccurred() const { return errorOccurred_; }  // the file couldn't be written; the live goes on without a record
 
     void OnEvent(EventType type, double time) { Add({.type = type, .time = time}); }
-    void OnTouchEvent(EventType type, double time, Vector2 pos, int touchId) {
-        Add({.type = type, .time = time, .pos = pos, .touchId = touchId});
-    }
+    void OnTouchEvent(EventType type, double time, Vector2 pos, int touchId) { Add({.type = type, .time = time, .pos = pos, .touchId = touchId}); }
     void OnSkillEvent(EventType type, double time, int idolIndex, int skillIndex, int skillId) {
         Add({.type = type, .time = time, .idolIndex = idolIndex, .skillIndex = skillIndex, .skillId = skillId});
     }
@@ -102,7 +112,7 @@ private:
     void OpenFile();
     void AbortRecord();
     void Enqueue(const EventData& event);
-    void Send();  // wakes the thread for the queued events
+    void Send();        // wakes the thread for the queued events
     void WriteQueue();  // runs on the thread
 
     Mode mode_ = Mode::Stop;
@@ -117,7 +127,7 @@ private:
     std::unique_ptr<File> file_;
     std::atomic<bool> hasWriteFailed_{false}, isEnding_{false};
     JobQueueSystem::LockfreeQueue<EventData> queue_;
-    uint64_t enqueued_ = 0;                       // number of events queued so far; for the main thread only
+    uint64_t enqueued_ = 0;  // number of events queued so far; for the main thread only
     std::atomic<uint64_t> sent_{0}, written_{0};
     std::thread thread_;
 };

@@ -16,10 +16,10 @@ namespace {
 
 using EventType = PlayLog::EventType;
 
-constexpr float LeastMove = 1;          // shorter movements aren't reported
-constexpr double MaxPrevTime = 0.1;     // seconds for which positions are kept
-constexpr float NearDistance = 10;      // a new touch closer than this to a recent one can tap only the special note, but it can still flick
-constexpr double NearTime = 0.01;       // seconds for which a touch counts as recent after it began or moved
+constexpr float LeastMove = 1;       // shorter movements aren't reported
+constexpr double MaxPrevTime = 0.1;  // seconds for which positions are kept
+constexpr float NearDistance = 10;   // a new touch closer than this to a recent one can tap only the special note, but it can still flick
+constexpr double NearTime = 0.01;    // seconds for which a touch counts as recent after it began or moved
 constexpr float KeyFlickDistance = 30.000002f;
 constexpr Vector2 KeyFlicks[] = {{}, {-KeyFlickDistance, 0}, {KeyFlickDistance, 0}, {0, KeyFlickDistance}};
 
@@ -49,9 +49,7 @@ Vector2 RhythmGameInput::TouchInfo::GetMoveDir(Vector2 pos) const {
     return dir;
 }
 
-double RhythmGameInput::TouchInfo::GetLastTime() const {
-    return count_ ? places_[count_ - 1].time : std::numeric_limits<double>::lowest();
-}
+double RhythmGameInput::TouchInfo::GetLastTime() const { return count_ ? places_[count_ - 1].time : std::numeric_limits<double>::lowest(); }
 
 RhythmGameInput::RhythmGameInput(PlayLog& playLog, RhythmGameNoteMgr& judge, SkillMgr& skills, LifeMgr& life)
     : playLog_(playLog), judge_(judge), skills_(skills), life_(life) {
@@ -128,8 +126,7 @@ void RhythmGameInput::UpdateHoldCheck(double t, std::span<const Finger> fingers,
         playLog_.OnTouchEvent(EventType::TouchHold, t, finger.pos, FindTouch(touchId) ? touchId : 0);
     }
     for (int lane = 0; lane < int(keys.size()); ++lane)
-        if (keys[lane][0].isHeld)
-            playLog_.OnTouchEvent(EventType::TouchHold, t, judge_.Lanes().GetTouchPosFromLane(lane), keyTouches_[lane][0]);
+        if (keys[lane][0].isHeld) playLog_.OnTouchEvent(EventType::TouchHold, t, judge_.Lanes().GetTouchPosFromLane(lane), keyTouches_[lane][0]);
     playLog_.OnEvent(EventType::EndHoldCheck, t);
     touchHashPrev_ = touchHash_;
 }
@@ -177,9 +174,7 @@ void RhythmGameInput::OnReplayEvent(const PlayLog::EventData& evt) {
         case EventType::BeginHoldCheck: judge_.ResetHoldCheck(); return;
         case EventType::EndHoldCheck: judge_.DetectHoldBreak(evt.time); return;
         case EventType::SkillOn:
-        case EventType::SkillOff:
-            skills_.ReplaySkill(evt.time, evt.idolIndex, evt.skillIndex, evt.type == EventType::SkillOn);
-            return;
+        case EventType::SkillOff: skills_.ReplaySkill(evt.time, evt.idolIndex, evt.skillIndex, evt.type == EventType::SkillOn); return;
         case EventType::LifeRecover:
             life_.Recover(life_.lifeMax());
             ++numContinue;

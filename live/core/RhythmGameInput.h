@@ -25,7 +25,7 @@ public:
     struct KeyState {
         bool isDown = false, isUp = false, isHeld = false;  // isDown: pressed in this frame; isUp: released in this frame; isHeld: down now
     };
-    using KeyColumn = std::array<KeyState, 4>;  // tap, flick to the left, to the right, up
+    using KeyColumn = std::array<KeyState, 4>;    // tap, flick to the left, to the right, up
     using KeyColumns = std::array<KeyColumn, 6>;  // one for each lane
 
     RhythmGameInput(PlayLog& playLog, RhythmGameNoteMgr& judge, SkillMgr& skills, LifeMgr& life);

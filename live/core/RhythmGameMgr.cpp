@@ -14,7 +14,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float PauseLock = 0.5f;      // seconds from the beginning of a pause until the pause button works again
+constexpr float PauseLock = 0.5f;  // seconds from the beginning of a pause until the pause button works again
 constexpr float BannerSeconds = 3, BlackoutSeconds = 3, LeaveSeconds = 0.4f;
 constexpr double FineAfterLastNote = 5;
 
@@ -23,7 +23,8 @@ MainLoop& GameRoot() { return *MainLoop::instance; }
 
 using State = RhythmGameMgr::State;
 bool IsExplaining(State state) {
-    return state == State::TutorialExplain1 || state == State::TutorialExplain2 || state == State::TutorialExplain3 || state == State::TutorialExplain4;
+    return state == State::TutorialExplain1 || state == State::TutorialExplain2 || state == State::TutorialExplain3 ||
+           state == State::TutorialExplain4;
 }
 
 }  // namespace
@@ -85,7 +86,7 @@ void RhythmGameMgr::Begin() {
         stateBackup_ = State::GameNormal;
         state_ = State::ShortOfLife;
     }
-    hud_.targets.EndAnimation();  // the pause would stop it halfway
+    hud_.targets.EndAnimation();                                       // the pause would stop it halfway
     if (GameRoot().state() == MainLoop::State::Playing) PressPause();  // otherwise the main loop is about to pause by itself
 }
 
@@ -146,7 +147,8 @@ std::span<const RhythmGameInput::Finger> RhythmGameMgr::TakeFingers(bool canPlay
         }
         if (touch.phase == TouchPhase::Began && state_ == State::Pause && pausePopup_) pausePopup_->OnShowButtonClicked();
         if (!canPlay) continue;
-        if (const auto local = Canvases::ToLocal(*panel_, touch.position)) fingers_[count++] = {touch.finger, touch.phase, lanes_.FromDisplay(*local)};
+        if (const auto local = Canvases::ToLocal(*panel_, touch.position))
+            fingers_[count++] = {touch.finger, touch.phase, lanes_.FromDisplay(*local)};
     }
     if (isPausePressed) pauseButton_.OnPushButton();
     return {fingers_.data(), count};

@@ -24,6 +24,7 @@ class RhythmGameMgr : public LiveGame {
     COMPONENT(RhythmGameMgr, LiveGame)
 public:
     using DialogResult = Live::DialogResult;
+    // clang-format off
     enum class State {
         PreInit, UIInit, Init,  // while the game is being prepared
         PreStart, Start, GameNormal,
@@ -37,6 +38,7 @@ public:
         CalibrationStart, CalibrationStartPopup, CalibrationMeasuring, CalibrationStopPopup, CalibrationResultPopup, CalibrationTest,
         CalibrationEndPopup,
     };
+    // clang-format on
 
     static inline Ref<RhythmGameMgr> instance;
     AppearMode appearMode = AppearMode::Point;

@@ -19,11 +19,11 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float FlickDistance = 25;       // a longer movement is a flick
+constexpr float FlickDistance = 25;         // a longer movement is a flick
 constexpr float FlickDirectionMargin = 60;  // degrees
-constexpr float SparksPerSecond = 12;     // while a finger is on a hold
-constexpr double ConsumedFor = 3;         // seconds for which an entry of consumed_ is kept after its lastEventTime
-constexpr double LongestMissPause = 0.1;  // the longest time between two checks for missed notes, in seconds
+constexpr float SparksPerSecond = 12;       // while a finger is on a hold
+constexpr double ConsumedFor = 3;           // seconds for which an entry of consumed_ is kept after its lastEventTime
+constexpr double LongestMissPause = 0.1;    // the longest time between two checks for missed notes, in seconds
 constexpr int FirstCalibrationNote = 4, LeastCalibrationTaps = 5;
 
 enum class Flick { None, Left, Up, Right };
@@ -47,8 +47,8 @@ bool IsHit(Evaluation eva) { return eva > Evaluation::MISS; }
 }  // namespace
 
 RhythmGameNoteMgr::RhythmGameNoteMgr(const Parts& parts)
-    : lanes_(parts.lanes), scoreMgr_(parts.score), lifeMgr_(parts.life), skillMgr_(parts.skills), field_(parts.field),
-      displays_(parts.displays), sounds_(parts.sounds), lines_(parts.field) {
+    : lanes_(parts.lanes), scoreMgr_(parts.score), lifeMgr_(parts.life), skillMgr_(parts.skills), field_(parts.field), displays_(parts.displays),
+      sounds_(parts.sounds), lines_(parts.field) {
     notes_.reserve(2048);
     consumed_.reserve(512);
     calibrationTaps_.reserve(512);
@@ -260,7 +260,9 @@ void RhythmGameNoteMgr::TakeTouch(LiveNote& note, Evaluation eva, double time, V
 void RhythmGameNoteMgr::FreeIfMovedOn(TapConsumeInfo& consumed, Vector2 pos, Vector2 dir) const {
     const bool hasLeft = !lanes_.CheckTouchPoint(pos - dir, lanes_.GetTouchPosFromLane(consumed.lane), consumed.lane, false);
     const auto isSameFlick = [&] {
-        const Flick flick = consumed.consume == TapConsume::FrickLeft ? Flick::Left : consumed.consume == TapConsume::FrickUp ? Flick::Up : Flick::Right;
+        const Flick flick = consumed.consume == TapConsume::FrickLeft ? Flick::Left
+                            : consumed.consume == TapConsume::FrickUp ? Flick::Up
+                                                                      : Flick::Right;
         return consumed.consume != TapConsume::Press && OffDirection(flick, dir) <= FlickDirectionMargin;
     };
     if (hasLeft || (Maths::Length(dir) > FlickDistance && !isSameFlick())) consumed.consume = TapConsume::None;

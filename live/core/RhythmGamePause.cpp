@@ -166,9 +166,7 @@ void RhythmGameMgr::OnDialogResult(DialogResult result) {
             judge.StartCalibrationMeasuring();
             SetTiming(0);
             return PressPause();
-        case DialogResult::CalibrationSkipMeasuring:
-            judge.calibrationMeasuringMode = false;
-            return OpenPopup(State::CalibrationResultPopup);
+        case DialogResult::CalibrationSkipMeasuring: judge.calibrationMeasuringMode = false; return OpenPopup(State::CalibrationResultPopup);
         case DialogResult::CalibrationStartTest:
             hud_.SetJudgementsShown(true);
             judge.calibrationMeasuringMode = false;

@@ -22,7 +22,7 @@ public:
     bool isRetired = false;
     SpecialAppealResult specialAppealResult = SpecialAppealResult::None;
     int totalNotes = 0;
-    int playTime = 0;  // seconds
+    int playTime = 0;             // seconds
     Connection::SongStatus song;  // as it was before the live was reported to the server
 
     void Reset();  // call it before each live: if the player retires, most values aren't set

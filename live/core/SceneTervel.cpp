@@ -76,7 +76,8 @@ void SetSourceRect(Material& material, const Rect& rect) {
 Routine SendPictures(Asset<SceneObject> blueprint) {
     std::vector<Asset<Texture>> pictures;
     for (const Image* image : blueprint->GetAllBelow<Image>())
-        if (image->sprite && std::ranges::find(pictures, image->sprite->Texture()) == pictures.end()) pictures.push_back(image->sprite->TextureAsset());
+        if (image->sprite && std::ranges::find(pictures, image->sprite->Texture()) == pictures.end())
+            pictures.push_back(image->sprite->TextureAsset());
     for (const Asset<Texture>& picture : pictures) {
         if (!picture || !Window::IsOpen()) continue;
         picture->DeviceName();
@@ -151,10 +152,9 @@ Button& CreateImageButton(std::string name, SceneObject& parent, Vector2 anchorM
     return button;
 }
 
-Button& CreateButton(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::string text,
-                     std::function<void()> callback) {
-    Button& button = CreateImageButton(std::move(name), parent, anchorMin, anchorMax, Resources::Get<Sprite>("BuiltIn/UISprite"),
-                                       std::move(callback));
+Button& CreateButton(std::string name, SceneObject& parent, Vector2 anchorMin, Vector2 anchorMax, std::string text, std::function<void()> callback) {
+    Button& button =
+        CreateImageButton(std::move(name), parent, anchorMin, anchorMax, Resources::Get<Sprite>("BuiltIn/UISprite"), std::move(callback));
     button.Host()->Get<Image>()->type = ImageType::Sliced;
     CreateText("Text", *button.Host(), {0, 0}, {1, 1}, std::move(text));
     return button;
@@ -195,8 +195,7 @@ SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* par
     return copy;
 }
 
-SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name, Vector2 anchorMin,
-                                  Vector2 anchorMax) {
+SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name, Vector2 anchorMin, Vector2 anchorMax) {
     SceneObject& copy = InstantiateBlueprint(blueprint, parent, std::move(name));
     if (Rectangle* rect = copy.place.Rect()) rect->SetAnchors(anchorMin, anchorMax);
     return copy;

@@ -57,8 +57,8 @@ void DoActionOnAllChildrenDisActive(SceneObject& object, F&& callback, bool recu
     }
 }
 
-void SetAlphaOnAllChildren(SceneObject& object, float alpha);                 // changes only images
-void StartChildParticles(SceneObject& object, bool restart = false);          // restart: particles that were stopped emit again, too
+void SetAlphaOnAllChildren(SceneObject& object, float alpha);         // changes only images
+void StartChildParticles(SceneObject& object, bool restart = false);  // restart: particles that were stopped emit again, too
 template <class T> T* GetBuiltinResource(std::string_view name) { return Resources::FindLoaded<T>(name); }
 
 // ---- places on the canvas ----
@@ -98,8 +98,7 @@ float CalcTextWidth(std::string_view text, Font* font, float fontSize, FontStyle
 
 // Returns a copy of a template. The copy fills the area between its anchors: those of the template, or the given ones.
 SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name);
-SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name, Vector2 anchorMin,
-                                  Vector2 anchorMax);
+SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* parent, std::string name, Vector2 anchorMin, Vector2 anchorMax);
 // The same for the built-in template at a path. The copy is named after the path's last part.
 SceneObject& LoadBlueprint(std::string_view path, SceneObject* parent);
 SceneObject& LoadBlueprint(std::string_view path, SceneObject* parent, Vector2 anchorMin, Vector2 anchorMax);

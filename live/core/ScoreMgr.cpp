@@ -111,8 +111,6 @@ void ScoreMgr::CountCombo(Evaluation eva) {
     displays_->SetCombo(combo_);
 }
 
-bool ScoreMgr::IsFullCombo(bool all) const {
-    return count(Evaluation::BOMBED) == 0 && peakCombo_ >= (all ? totalCountFromFumen_ : totalCount_);
-}
+bool ScoreMgr::IsFullCombo(bool all) const { return count(Evaluation::BOMBED) == 0 && peakCombo_ >= (all ? totalCountFromFumen_ : totalCount_); }
 
 }  // namespace Ovra::Live

@@ -29,7 +29,7 @@ public:
     void ClearTexts();
 
     Routine Download(Asset<LiveSceneParameterData> param);
-    Routine HttpLoad(std::string url, LoadType type, int idol);  // stores nothing if it fails
+    Routine HttpLoad(std::string url, LoadType type, int idol);           // stores nothing if it fails
     Routine ResourceLoad(std::string jsonName, LoadType type, int idol);  // reads a built-in text
     LoadError GetLastError() const { return error_; }
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double StepsPerSecond = 20000;
 constexpr double LongLive = 150;  // seconds; longer lives are noted with System::Report, to help explain crashes
-constexpr double AfterFine = 5;  // seconds; GetLength adds them to the time at which the finale begins
+constexpr double AfterFine = 5;   // seconds; GetLength adds them to the time at which the finale begins
 
 double CutToStep(double time) { return double(int64_t(time * StepsPerSecond)) / StepsPerSecond; }
 

@@ -65,9 +65,7 @@ void SkillMgr::OnUpdate(double time) {
     prevCheckTime_ = time;
 }
 
-bool SkillMgr::IsEnabledAt(double time) const {
-    return (startTime_ <= time && time < beginSpTime_) || (endSpTime_ <= time && time < endTime_);
-}
+bool SkillMgr::IsEnabledAt(double time) const { return (startTime_ <= time && time < beginSpTime_) || (endSpTime_ <= time && time < endTime_); }
 
 float SkillMgr::ProbabilityUp(Connection::IdolType type) const {
     const int index = int(type);

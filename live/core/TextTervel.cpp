@@ -96,7 +96,10 @@ size_t ScanFormat(std::string_view s, size_t offset, std::string_view format, st
             if (end == s.npos) break;
             list.emplace_back(std::string(s.substr(at, end - at)));
             at = end;
-        } else if (!(kind == 'd' ? take(0, ParseInt) : kind == 'x' ? take(0, ParseHex) : kind == 'f' ? take(0.0f, ParseFloat) : kind == 'g' && take(0.0, ParseDouble))) {
+        } else if (!(kind == 'd'   ? take(0, ParseInt)
+                     : kind == 'x' ? take(0, ParseHex)
+                     : kind == 'f' ? take(0.0f, ParseFloat)
+                                   : kind == 'g' && take(0.0, ParseDouble))) {
             break;
         }
     }

@@ -21,7 +21,7 @@ private:
         LiveNote* note;
         bool isEnd;
         double time;
-        float place;  // x on the note layer
+        float place;                           // x on the note layer
         bool IsWith(const Head& other) const;  // due at the same time, with the same speed
         int Id() const { return note->serialNo * 2 + isEnd; }
     };

@@ -22,7 +22,7 @@ public:
     float camCut = 0;  // number of the present cut; the camera's clip animates it
 
     float P_offsetY = 1.3f, M_offsetY = 1.3f;  // the height that the camera aims at if the scale is 1; P_: larger idols, M_: smaller ones
-    float lastCamCut = -1;  // number of the cut applied most recently; -1: the present cut is applied again
+    float lastCamCut = -1;                     // number of the cut applied most recently; -1: the present cut is applied again
 
     // Prepares the camera's clips. Call it when the rig's controller has them.
     static void SetCameraRot();

@@ -45,14 +45,15 @@ public:
 
     // Can be set in the live's scene file (live_3d.scene.json).
     Vector3 pos{0, 0, 1.9f};  // T_UP: the camera's place, relative to the head
-    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;  // T_LOOP: the arc on which the camera swings to and fro
+    // T_LOOP: the arc on which the camera swings to and fro
+    float X_width = 2, Z_offset = 2.6f, Z_scale = 0.6f, Y_offset = 0.1f;
 
     Camera* curCam() const { return curCam_; }  // the one that shows the stage; null before the first frame
     bool isMayaCam() const { return curIsMayaCam; }
 
     // ---- called for events of the direction ----
 
-    void changeCameraByScript(int iCam_);  // 0: to the program's camera; otherwise to the animated one
+    void changeCameraByScript(int iCam_);                         // 0: to the program's camera; otherwise to the animated one
     void changeCameraParamByScript(const EventScenarioData& ev);  // sets where the program's camera stands, and the idol that it follows
     void SetTateMode(int mode);
     void SetCameraEffectByEvent(int distance, Camera* cam, bool force);  // cam null: all cameras; force: also those that are off

@@ -45,7 +45,9 @@ std::string WholeText(const ScenarioMgr& scenario, Write write) {
     return text + "\t]\n}\n";
 }
 
-std::string_view NameAt(const auto& names, int place) { return place >= 0 && size_t(place) < names.size() ? names[size_t(place)] : std::string_view(); }
+std::string_view NameAt(const auto& names, int place) {
+    return place >= 0 && size_t(place) < names.size() ? names[size_t(place)] : std::string_view();
+}
 
 std::string CameraElement(const Ev& ev, int64_t tick) {
     Element element(Ev::CAMERA_TRACK, tick, ev.type);
@@ -55,7 +57,8 @@ std::string CameraElement(const Ev& ev, int64_t tick) {
             element.Add("camCut", ev.camCut).Add("info", ev.info);
             std::string entries = "[\n";
             for (const Vector4& at : ev.formation)
-                entries += "\t\t\t\t\"" + Numbers::ToText(at.x) + "," + Numbers::ToText(at.y) + "," + Numbers::ToText(at.z) + "," + Numbers::ToText(at.w) + "\",\n";
+                entries += "\t\t\t\t\"" + Numbers::ToText(at.x) + "," + Numbers::ToText(at.y) + "," + Numbers::ToText(at.z) + "," +
+                           Numbers::ToText(at.w) + "\",\n";
             element.Line("formation", entries + "\t\t\t],");
             break;
         }
@@ -107,16 +110,25 @@ std::string ScenarioMgr::MakeLipJson() const {
 std::string ScenarioMgr::MakeFacialJson(int idol) const {
     return WholeText(*this, [&](const Ev& ev) {
         if (ev.type != Ev::FACE_CHANGE || ev.idol != idol) return std::string();
-        return Element(Ev::FACE_TRACK, ev.tick, ev.type).Add("appeal", ev.appeal).Add("str", NameAt(FaceCtrl::facialMenu, ev.param))
-            .Add("cheeklv", ev.cheeklv).Add("eyeclose", ev.eyeclose).Add("talking", ev.talking).Text();
+        return Element(Ev::FACE_TRACK, ev.tick, ev.type)
+            .Add("appeal", ev.appeal)
+            .Add("str", NameAt(FaceCtrl::facialMenu, ev.param))
+            .Add("cheeklv", ev.cheeklv)
+            .Add("eyeclose", ev.eyeclose)
+            .Add("talking", ev.talking)
+            .Text();
     });
 }
 
 std::string ScenarioMgr::MakeEyeDirJson(int idol) const {
     return WholeText(*this, [&](const Ev& ev) {
         if (ev.type != Ev::EYE_DIR_CHANGE || ev.idol != idol) return std::string();
-        return Element(Ev::EYE_TRACK, ev.tick, ev.type).Add("appeal", ev.appeal).Add("str", NameAt(Ev::eyeTypes, ev.param))
-            .Add("eye_x", ev.eye_x).Add("eye_y", ev.eye_y).Text();
+        return Element(Ev::EYE_TRACK, ev.tick, ev.type)
+            .Add("appeal", ev.appeal)
+            .Add("str", NameAt(Ev::eyeTypes, ev.param))
+            .Add("eye_x", ev.eye_x)
+            .Add("eye_y", ev.eye_y)
+            .Text();
     });
 }
 

@@ -211,7 +211,8 @@ void ScenarioMgr::SetCamCut(std::vector<CameraCutData>& cuts, bool appeal) {
     if (!cuts.empty())
         each(Ev::SET_FORMATION, [&](const ScenarioEvent& ev) {
             const bool isNumbered = ev->camCut >= 0;
-            const auto cut = isNumbered ? std::ranges::find(cuts, ev->camCut, [](const CameraCutData& one) { return one.range->camCut; }) : cutAt(ev->tick);
+            const auto cut =
+                isNumbered ? std::ranges::find(cuts, ev->camCut, [](const CameraCutData& one) { return one.range->camCut; }) : cutAt(ev->tick);
             if (cut == cuts.end()) return;
             if (!isNumbered) ev->camCut = GetCamCut(ev->tick, appeal);
             cut->formation = ev;
@@ -233,7 +234,8 @@ void ScenarioMgr::GetAppealInEvts() {
 void ScenarioMgr::KeepForAppealEnd(double time) {
     const int cut = noteMgr_ ? GetCamCut(noteMgr_->SecToTicks(time), false) : -1;
     for (const int k : {cut, cut + 1})
-        if (k >= 0 && size_t(k) < cameraCutNo.size() && !cameraCutNo[size_t(k)].formation) cameraCutNo[size_t(k)].formation = GetPreFormationEvent(time, false);
+        if (k >= 0 && size_t(k) < cameraCutNo.size() && !cameraCutNo[size_t(k)].formation)
+            cameraCutNo[size_t(k)].formation = GetPreFormationEvent(time, false);
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
     for (int k = 0; k < int(face_back.size()); ++k) {
         face_back[size_t(k)] = GetPreNormalIdolEvent(time, k + 1, Ev::FACE_CHANGE);

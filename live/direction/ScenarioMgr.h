@@ -21,8 +21,8 @@ public:
     // `noteMgr` holds the chart, which converts between ticks and seconds. The chart must be loaded before any text is read.
     explicit ScenarioMgr(const NoteMgr* noteMgr = nullptr) : noteMgr_(noteMgr) {}
 
-    Asset<ScenarioScrObj> sobj;  // null until something is loaded
-    std::vector<ScenarioEvent> appealInEvts;  // held back until a gorgeous appeal starts
+    Asset<ScenarioScrObj> sobj;                             // null until something is loaded
+    std::vector<ScenarioEvent> appealInEvts;                // held back until a gorgeous appeal starts
     std::vector<CameraCutData> cameraCutNo, cameraCutNoAP;  // the cuts of the song, and those of the appeal
     // For the second to fifth dancer: the events that apply again when the appeal is over.
     std::array<ScenarioEvent, 4> face_back, eye_back;
@@ -41,7 +41,7 @@ public:
     void ScenarioLoadFinish();
     void Clear();
 
-    void AddEvent(ScenarioEvent ev);  // inserts it after all events of the same time
+    void AddEvent(ScenarioEvent ev);              // inserts it after all events of the same time
     void GetEventTextures(std::string_view txt);  // adds the text's textures to sobj->texs
     void ResistStageTex(std::string_view name, StageTarget target);
     int GetStageTexInx(std::string_view name) const;  // -1 if it isn't listed
@@ -54,7 +54,7 @@ public:
         while (const EventScenarioData* ev = Step(now)) action(*ev);
     }
     const EventScenarioData* Step(double now);  // the next one due, or null
-    void Seek(double sec);  // continues with the first event at or after that time
+    void Seek(double sec);                      // continues with the first event at or after that time
     void Reset() { inx_ = 0; }
 
     // ---- look-ups; GetCamCut and GetPreFormationEvent find nothing after ScenarioLoadFinish ----
@@ -62,7 +62,7 @@ public:
     const std::vector<ScenarioEvent>& Events() const;
     const EventScenarioData* GetEventByType(int type) const;  // the first one, or null
     bool IsAppealOverAt(double sec) const { return sobj && sobj->ap_end && sec >= sobj->ap_end->absTime; }
-    int GetCamCut(int64_t tick, bool appeal) const;           // -1: none yet
+    int GetCamCut(int64_t tick, bool appeal) const;  // -1: none yet
     ScenarioEvent GetPreFormationEvent(double sec, bool appeal) const;
     ScenarioEvent GetPreNormalIdolEvent(double sec, int idol, int type) const;
 
@@ -77,7 +77,7 @@ public:
     std::string MakeEyeDirJson(int idol) const;
     std::string MakeSongMuteJson() const;
     std::string MakeStageJson() const { return {}; }  // the stage's track can't be written
-    void ShiftStage(int64_t shift);  // shift: ticks; absTime isn't changed
+    void ShiftStage(int64_t shift);                   // shift: ticks; absTime isn't changed
     void ClearEventTrack(int track);
     void ClearSelect();
     void ClearSpecifyEvent(int type);

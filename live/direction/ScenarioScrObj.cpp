@@ -32,7 +32,8 @@ Asset<Object> ReadScenario(AssetReader& reader) {
     }
     int idol = 0;
     for (const JsonValue& entry : text["scenario"]) try {
-            const auto event = std::make_shared<EventScenarioData>(ScenarioText::ReadEvent(entry, EventScenarioData::EVENT_TRACK, idol, stored->texs));
+            const auto event =
+                std::make_shared<EventScenarioData>(ScenarioText::ReadEvent(entry, EventScenarioData::EVENT_TRACK, idol, stored->texs));
             event->absTime = entry["absTime"].Number();
             event->tick = entry["tick"].Int();
             if (event->type == EventScenarioData::NONE) reader.Fault("is no type of event", entry["type"]);

@@ -15,14 +15,16 @@ using Ev = EventScenarioData;
 
 constexpr int UnknownLip = 50;
 constexpr std::string_view StageTargets[] = {
-    "GLOBAL_COLOR", "IDOL_LIGHT0", "IDOL_LIGHT1", "IDOL_LIGHT2", "IDOL_LIGHT3", "IDOL_LIGHT4", "LIGHT_BLOOM", "DOF", "LT_SPOT_01",
-    "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "EFF_PFALL", "EFF_LAZER", "EFF_CANON",
-    "EFF_SAVON", "EFF_BRUST", "LED_SCREEN", "EFF_AP_PFALL", "EFF_AP_LAZER", "EFF_AP_CANON", "EFF_AP_BRUST", "ACT_OBJ"};
+    "GLOBAL_COLOR", "IDOL_LIGHT0", "IDOL_LIGHT1", "IDOL_LIGHT2",  "IDOL_LIGHT3",  "IDOL_LIGHT4",  "LIGHT_BLOOM",  "DOF",       "LT_SPOT_01",
+    "LT_SPOT_02",   "LT_SPOT_03",  "LT_SEARCH",   "LT_GOBO",      "LTMAP_FLOOR",  "LTMAP_CENTER", "EFF_PFALL",    "EFF_LAZER", "EFF_CANON",
+    "EFF_SAVON",    "EFF_BRUST",   "LED_SCREEN",  "EFF_AP_PFALL", "EFF_AP_LAZER", "EFF_AP_CANON", "EFF_AP_BRUST", "ACT_OBJ"};
 static_assert(std::size(StageTargets) == size_t(StageTarget::Count));
 
 // Older texts use these names of types instead of STAGE_CONTROL.
-constexpr std::string_view OldStageNames[] = {"STAGE_NOPARAM", "STAGE_COLOR2", "STAGE_COLOR", "IDOL_COLOR2", "STAGE_TEXTURE",
-                                              "STAGE_COLOR_TEXTURE", "STAGE_COLOR_MOTION", "STAGE_CONTROL_TEXTURE", "STAGE_CONTROL_MOTION"};
+constexpr std::string_view OldStageNames[] = {
+    "STAGE_NOPARAM",       "STAGE_COLOR2",       "STAGE_COLOR",           "IDOL_COLOR2",          "STAGE_TEXTURE",
+    "STAGE_COLOR_TEXTURE", "STAGE_COLOR_MOTION", "STAGE_CONTROL_TEXTURE", "STAGE_CONTROL_MOTION",
+};
 
 [[noreturn]] void Fail(const std::string& what) { throw std::invalid_argument(what); }
 std::string Quoted(std::string_view text) { return "\"" + std::string(text) + "\""; }

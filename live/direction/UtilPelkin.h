@@ -13,7 +13,6 @@ class Mesh;
 class Pattern;
 class Scene;
 
-
 namespace Ovra::UtilPelkin {
 
 // ---- numbers ----
@@ -21,9 +20,10 @@ namespace Ovra::UtilPelkin {
 constexpr float LT_ONE = 0.99999988f;  // just below 1: the limit for random numbers that must not be 1
 
 constexpr float gyaku2ji(float a) { return 1 - (1 - a) * (1 - a); }  // quadratic ease-out
-int getMin(std::span<const int> ns);  // the largest int for an empty list
-int RandomInt(int mod);               // 0 to mod - 1
-int NormInt(float f, int mod);        // divides 0..1 into `mod` equal parts and returns the index of the one that contains f
+int getMin(std::span<const int> ns);                                 // the largest int for an empty list
+int RandomInt(int mod);                                              // 0 to mod - 1
+// Divides 0..1 into `mod` equal parts and returns the index of the one that contains f.
+int NormInt(float f, int mod);
 constexpr int div(int a, int b) { return b == 0 ? 0 : a / b; }
 constexpr float div(float a, float b) { return b == 0 ? 0 : a / b; }
 float det3(const float (&mtx)[3][3]);
@@ -56,10 +56,11 @@ void transform_in_children(std::vector<SceneObject*>& tras, SceneObject& tra, bo
 
 // Search in the same order. Regular expressions match anywhere in a name, plain names exactly. IgnoreCase works only with useRegex.
 std::vector<SceneObject*> FindPartsByName(SceneObject* obj, const Pattern& regex, bool includeInactive);
-std::vector<SceneObject*> FindPartsByName(SceneObject* obj, std::string_view name, bool includeInactive, bool useRegex = false, bool IgnoreCase = false);
+std::vector<SceneObject*> FindPartsByName(SceneObject* obj, std::string_view name, bool includeInactive, bool useRegex = false,
+                                          bool IgnoreCase = false);
 SceneObject* FindPartByName(SceneObject* obj, std::string_view name, bool includeInactive, bool useRegex = false, bool IgnoreCase = false);
 SceneObject* FindPartByNameChain(SceneObject* obj, std::span<const std::string> names, bool includeInactive);
-std::vector<SceneObject*> GetRoots(SceneObject& obj);  // all its ancestors from the top down, then the object itself
+std::vector<SceneObject*> GetRoots(SceneObject& obj);                               // all its ancestors from the top down, then the object itself
 std::vector<SceneObject*> GetFineParts(SceneObject& topobj, bool includeInactive);  // the objects that are drawn with a shader
 
 // ---- objects ----

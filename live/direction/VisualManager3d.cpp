@@ -286,7 +286,7 @@ void VisualManager3d::EndAppeal() {
 // For each kind of event, the latest one up to the place in the song to which the live has jumped.
 struct VisualManager3d::LastEvents {
     std::array<const Ev*, Ev::names.size()> byType{};
-    std::array<const Ev*, 5> faces{};                               // one for each dancer
+    std::array<const Ev*, 5> faces{};                              // one for each dancer
     std::array<const Ev*, size_t(StageTarget::Count)> byTarget{};  // those that control the stage
 
     void Take(const ScenarioMgr& scenario, double sec, bool ofAppeal) {
@@ -351,8 +351,8 @@ void VisualManager3d::SeekStage(const LastEvents& last) {
     if (!stageMgr_) return;
     stageMgr_->ClearInterPolateColor();
     using enum StageTarget;
-    for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02, LT_SPOT_03,
-                                     LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
+    for (const StageTarget target : {GLOBAL_COLOR, IDOL_LIGHT0, IDOL_LIGHT1, IDOL_LIGHT2, IDOL_LIGHT3, IDOL_LIGHT4, LT_SPOT_01, LT_SPOT_02,
+                                     LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER, EFF_LAZER, EFF_SAVON, LED_SCREEN})
         if (const Ev* ev = last.byTarget[size_t(target)]) stageMgr_->StageTargetControl(*ev, target == LTMAP_FLOOR);
 }
 

@@ -43,9 +43,9 @@ using BoneLib::JointBodyHead;
 using Labels = AssetBundleLoader;
 
 // Pairs: a shader of downloaded effects, and the one that replaces it here.
-const std::vector<std::string> EffectShaders{"Particles/Additive", "Custom/Bg_Eff_PAdditive", "Mobile/Particles/Additive", "Custom/Bg_Eff_MPAdditive",
-                                             "Mobile/Particles/Alpha Blended", "Custom/Bg_Eff_MPAlpha", "Custom/Bg_Eff_Additive", "Custom/Bg_Eff_MPAdditive",
-                                             "Custom/Bg_Eff_Alpha", "Custom/Bg_Eff_MPAlpha"};
+const std::vector<std::string> EffectShaders{
+    "Particles/Additive",    "Custom/Bg_Eff_PAdditive", "Mobile/Particles/Additive", "Custom/Bg_Eff_MPAdditive", "Mobile/Particles/Alpha Blended",
+    "Custom/Bg_Eff_MPAlpha", "Custom/Bg_Eff_Additive",  "Custom/Bg_Eff_MPAdditive",  "Custom/Bg_Eff_Alpha",      "Custom/Bg_Eff_MPAlpha"};
 
 Asset<Bundle> BundleAt(int label) { return AssetBundleLoader::inst().BundleAt(label); }
 
@@ -262,7 +262,8 @@ Routine VisualManager3d::MakeDancer(int place) {
 
     const auto model = std::make_shared<JointBodyHead>();
     dancer.model = model;
-    co_await model->InitializeAsync(name, head, body, BundleAt(Labels::CharaShadow), live.idols[size_t(place)], DropShadow::Shadow::STAGE_STAR, false);
+    co_await model->InitializeAsync(name, head, body, BundleAt(Labels::CharaShadow), live.idols[size_t(place)], DropShadow::Shadow::STAGE_STAR,
+                                    false);
     if (!model->IsComplete()) co_return;
     if (desc.costumeName == "sr" && body) ColorVariation::ReplaceCommonTextures(desc, body, *model->GetBodyModelTop());
     const auto addColor = [&](const ColorVariationAsset& color, SceneObject& top) {

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int MostShown = 9999;
 constexpr int PulseFrames = 3, JustFrames = 12;
-constexpr float JustSeconds = 1, JustFade = 0.8f;  // JustFade: opacity lost per second after JustSeconds
+constexpr float JustSeconds = 1, JustFade = 0.8f;    // JustFade: opacity lost per second after JustSeconds
 constexpr float RaysBegin = 0.3f, RaysGrow = 0.45f;  // their first size, and the seconds until they have their whole size
 
 bool IsRound(int combo) { return combo == 50 || combo % 100 == 0; }

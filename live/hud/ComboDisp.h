@@ -31,8 +31,8 @@ private:
     std::array<Ref<Image>, KETA> digits_;  // the last digit first
     Ref<Image> justEffect_;                // rays behind the digits, shown when the combo reaches a round number
     bool isWholeDisp_ = true;
-    int value_ = 0, pulseWait_ = 0;        // pulseWait_: frames until the next pulse is possible
-    float justTime_ = 0;                   // seconds until the effect begins to fade
+    int value_ = 0, pulseWait_ = 0;  // pulseWait_: frames until the next pulse is possible
+    float justTime_ = 0;             // seconds until the effect begins to fade
 };
 
 }  // namespace Ovra::Live

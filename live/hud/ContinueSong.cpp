@@ -20,7 +20,9 @@ namespace {
 
 using Live::UprightScreen;
 
-Ref<CommonPopupWindow> Ask(std::string_view message) { return Live::LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_20", message, {}); }
+Ref<CommonPopupWindow> Ask(std::string_view message) {
+    return Live::LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_20", message, {});
+}
 
 Routine BuyJewels() {
     if (co_await AnswerTo(Ask(UprightScreen::IsNeeded() ? "live_play_popup_msg_12" : "live_play_popup_msg_11")) != PopupAnswer::Ok) co_return;
@@ -30,7 +32,8 @@ Routine BuyJewels() {
 
 RoutineOf<bool> Pay(int retryCount) {
     Live::PlayLog::SetRecovery(retryCount);
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.ContinueSong({.retry_count = retryCount}); });
     Live::PlayLog::SetRecovery(0);
     co_return bool(reply);
 }

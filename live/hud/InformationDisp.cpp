@@ -24,7 +24,7 @@ struct SkillLook {
     const char* plate;
     Color color;
 } constexpr Skills[] = {
-    {"SkillScoreUp", Rgb(255, 167, 220)},    {"SkillComboBonus", Rgb(255, 244, 30)},   {"SkillLifeRecover", Rgb(150, 255, 65)},
+    {"SkillScoreUp", Rgb(255, 167, 220)},   {"SkillComboBonus", Rgb(255, 244, 30)},   {"SkillLifeRecover", Rgb(150, 255, 65)},
     {"SkillDamageGuard", Rgb(0, 250, 255)}, {"SkillComboContinue", Rgb(255, 135, 0)}, {"SkillJudgeRaising", Rgb(190, 90, 255)},
 };
 const SkillLook& LookOf(SkillType skill) { return Skills[int(skill) - 1]; }

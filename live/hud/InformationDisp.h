@@ -17,7 +17,7 @@ public:
     void Initialize(SceneObject& panel, SceneObject& skillPanel, const SpritePool& sprites);
     void SetIcon(int idol, const Asset<Sprite>& icon);
 
-    void SetHP(float hp, bool instant);  // percent
+    void SetHP(float hp, bool instant);         // percent
     void SkillExec(int idol, SkillType skill);  // SkillType::None: the idol's skill has ended
     void Show(bool instant);
     void Hide(bool instant);

@@ -61,18 +61,16 @@ void SkipPopup::Create(DialogCallback callback, Type type) {
 }
 
 void ShortOfLifePopup::Create(SceneBehaviour& caller, DialogCallback callback, int numContinue) {
-    caller.StartRoutine(ContinueSong::Run(numContinue, [callback = std::move(callback)](bool continued, bool) {
-        callback(continued ? DialogResult::Recover : DialogResult::Retire);
-    }));
+    caller.StartRoutine(ContinueSong::Run(
+        numContinue, [callback = std::move(callback)](bool continued, bool) { callback(continued ? DialogResult::Recover : DialogResult::Retire); }));
 }
 
 void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback callback) {
     if (type != Type::Retry) {
         const auto keys = RhythmGameInput::NamesOfKeys;
         if (!Touches::HasScreen()) How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", keys(2), keys(4), keys(6));
-        caller.StartRoutine(How2SlidePopup::ShowPopup(int(type) + 1, [](PopupAnswer) { return !IsHeld(); }, [callback = std::move(callback)](PopupAnswer) {
-            callback(DialogResult::Resume);
-        }));
+        caller.StartRoutine(How2SlidePopup::ShowPopup(
+            int(type) + 1, [](PopupAnswer) { return !IsHeld(); }, [callback = std::move(callback)](PopupAnswer) { callback(DialogResult::Resume); }));
         return;
     }
     MessagePopupParam param;
@@ -115,9 +113,10 @@ std::optional<int> CalibrationResultPopup::StepsOf(float noteDelay) {
 Ref<CommonPopupWindow> CalibrationResultPopup::Create(std::optional<int> measured, int timing, DialogCallback callback,
                                                       std::function<void(int)> valueChangedCallback) {
     const auto steps = std::make_shared<int>(measured.value_or(timing));
-    auto answers = Answers(std::move(callback),
-                           {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
-    const auto content = TimingAdjustResultContent::ShowPopup(*steps,
+    auto answers =
+        Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
+    const auto content = TimingAdjustResultContent::ShowPopup(
+        *steps,
         [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](PopupAnswer answer) {
             if (answer > PopupAnswer::Cancel && !IsHeld()) valueChangedCallback(*steps);
             return answers(answer);

@@ -23,8 +23,8 @@ constexpr float TrialScale = 0.001f;
 
 // Where to find the picture of a type: in the design's atlas or the common atlas. If it isn't there, it is taken from the sprite pool.
 struct Source {
-    std::string_view key;       // name in the sprite pool; unless isCommon, the design's suffix is added
-    std::string_view name;      // name in the atlas
+    std::string_view key;           // name in the sprite pool; unless isCommon, the design's suffix is added
+    std::string_view name;          // name in the atlas
     std::string_view outline = {};  // asset with the outline of the picture's inside; the asset with "_A" added has the outline of the whole
     bool isCommon = false;
 } constexpr Sources[] = {
@@ -48,8 +48,11 @@ static_assert(std::size(Sources) == size_t(Type::NUM));
 
 constexpr std::string_view CommonAtlas = "live_big_note_01";
 std::string_view AtlasOf(std::string_view designSuffix) {
-    return designSuffix == "1" ? "live_note_04" : designSuffix == "2" ? "live_note_05" : designSuffix == "3Pr" ? "live_note_03"
-         : designSuffix == "3An" ? "live_note_01" : "live_note_02";
+    return designSuffix == "1"     ? "live_note_04"
+           : designSuffix == "2"   ? "live_note_05"
+           : designSuffix == "3Pr" ? "live_note_03"
+           : designSuffix == "3An" ? "live_note_01"
+                                   : "live_note_02";
 }
 
 bool IsSpark(Type type) { return type >= Type::BoundEffect0 && type <= Type::BoundEffect5; }
@@ -194,7 +197,8 @@ uint32_t NoteDrawMgr::Triangles::AddCorners(const Request& request, const Pictur
     const Color32 color{shown, shown, shown, IsSpark(request.type) ? uint8_t(0) : shown};
     const Vector2 toPicture(picture.coordinates.width / picture.place.width, picture.coordinates.height / picture.place.height);
     for (const Vector2 corner : corners)
-        vertices.push_back({Vector2(request.pos) + corner * request.scale, color, picture.coordinates.Min() + (corner - picture.place.Min()) * toPicture});
+        vertices.push_back(
+            {Vector2(request.pos) + corner * request.scale, color, picture.coordinates.Min() + (corner - picture.place.Min()) * toPicture});
     return first;
 }
 

@@ -26,8 +26,22 @@ class NoteDrawMgr : public Shape {
     COMPONENT(NoteDrawMgr, Shape)
 public:
     enum class Type {
-        None, Small, Large, FlickUp, FlickLeft, FlickRight, Special, TimingLine,
-        BoundEffect0, BoundEffect1, BoundEffect2, BoundEffect3, BoundEffect4, BoundEffect5, Hold, NUM
+        None,
+        Small,
+        Large,
+        FlickUp,
+        FlickLeft,
+        FlickRight,
+        Special,
+        TimingLine,
+        BoundEffect0,
+        BoundEffect1,
+        BoundEffect2,
+        BoundEffect3,
+        BoundEffect4,
+        BoundEffect5,
+        Hold,
+        NUM
     };
     static Type ConvertNoteTypeToDrawType(int noteType);  // None for holds: their heads are notes of other types
     // The suffix of the names of a design's pictures in the sprite pool, such as "3Pr" in "Target3Pr".
@@ -53,7 +67,7 @@ private:
         Rect place;  // the sprite's rectangle, relative to its pivot
         Rect coordinates;
         std::vector<Vector2> corners, inside;  // `inside`: only for heads that have outlines
-        Vector2 reach;  // largest distance of a corner from the middle, on each axis
+        Vector2 reach;                         // largest distance of a corner from the middle, on each axis
     };
     struct Request {
         Type type;

@@ -18,8 +18,8 @@ public:
         float speed;
 
         explicit Way(const EventNoteData& note)
-            : type(note.type), start(note.startPosx), target(note.endPosx), course(note.endPosx), absTime(note.absTime),
-              leadTime(note.leadTime), speed(note.speed) {}
+            : type(note.type), start(note.startPosx), target(note.endPosx), course(note.endPosx), absTime(note.absTime), leadTime(note.leadTime),
+              speed(note.speed) {}
     };
     void Begin(const Way& way, bool isDisp, const LaneGeometry& lanes);
 

@@ -17,7 +17,7 @@ public:
     void Initialize(SceneObject& button, const SpritePool& sprites, Mode mode);
 
     bool IsHit(Vector2 screenPoint) const;
-    void OnPushButton();       // does nothing if the button is disabled or MainLoop::isForbiddenUserResume is true
+    void OnPushButton();  // does nothing if the button is disabled or MainLoop::isForbiddenUserResume is true
     void OnPushButtonForce();
     void SetEnable(bool enable);
     void Show(bool instant) { fade_.Show(instant); }

@@ -18,7 +18,9 @@ struct Pose {
 
 }  // namespace
 
-void RotatedCanvasFitter::OnWake() { Screen::Changed().Add(this, [this] { UpdateRect(); }); }
+void RotatedCanvasFitter::OnWake() {
+    Screen::Changed().Add(this, [this] { UpdateRect(); });
+}
 
 void RotatedCanvasFitter::UpdateRect() {
     if (!IsEnabled() || !Host()->IsActiveInTree()) return;
@@ -40,9 +42,7 @@ Vector2 RotatedCanvasFitter::GetCanvasSize() const {
     return IsUpright() ? Vector2(size.y, size.x) : size;
 }
 
-Vector2 RotatedCanvasFitter::Convert(Vector2 v) const {
-    return UtilTervel::Rotate(v, Place().LocalEuler().z) * Vector2(Place().LocalScale());
-}
+Vector2 RotatedCanvasFitter::Convert(Vector2 v) const { return UtilTervel::Rotate(v, Place().LocalEuler().z) * Vector2(Place().LocalScale()); }
 
 Rect RotatedCanvasFitter::Convert(const Rect& r) const {
     const Vector2 place = Convert(Vector2(r.x, r.y)), size = Convert(Vector2(r.width, r.height));

@@ -13,8 +13,8 @@ public:
     RotateMode rotateMode = RotateMode::None;
     void UpdateRect();  // call it after a change of rotateMode; changes of the screen are followed automatically
 
-    Vector2 GetCanvasSize() const;  // width and height are exchanged if the panel is turned by 90 or 270 degrees
-    Vector2 Convert(Vector2 v) const;  // applies the panel's rotation and mirroring
+    Vector2 GetCanvasSize() const;      // width and height are exchanged if the panel is turned by 90 or 270 degrees
+    Vector2 Convert(Vector2 v) const;   // applies the panel's rotation and mirroring
     Rect Convert(const Rect& r) const;  // the result's width and height may be negative
 
     void OnWake() override;

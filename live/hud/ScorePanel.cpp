@@ -22,7 +22,8 @@ void ScorePanel::Initialize(SceneObject& panel, const SpritePool& sprites) {
     for (int i = 0; i < KETA; ++i) digits_[i] = panel.Find("Score/n" + std::to_string(i + 1) + "/Sprite")->Get<Image>();
     for (size_t digit = 0; digit < 10; ++digit) {
         const std::string number = std::to_string(digit);
-        for (size_t rank = 0; rank < Ranks.size(); ++rank) scoreSprites_[rank][digit] = sprites.Get("ScoreNum" + std::string(1, Ranks[rank]) + number);
+        for (size_t rank = 0; rank < Ranks.size(); ++rank)
+            scoreSprites_[rank][digit] = sprites.Get("ScoreNum" + std::string(1, Ranks[rank]) + number);
         scoreWhiteSprites_[digit] = sprites.Get("ScoreNumW" + number);
     }
     for (size_t rank = 0; rank < Ranks.size(); ++rank) rankSprites_[rank] = sprites.Get("ScoreRank" + std::string(1, Ranks[rank]));

@@ -17,7 +17,7 @@ public:
 
     // The Get functions return null if they find nothing of that name.
     SceneObject* GetSceneObject(std::string_view name) const;
-    Asset<Sprite> Get(std::string_view name) const;         // the sprite of the Image on the child of that name
+    Asset<Sprite> Get(std::string_view name) const;             // the sprite of the Image on the child of that name
     Asset<Material> GetMaterial(std::string_view name) const;   // the material of that Image
     Asset<Font> GetFont(std::string_view name) const;           // the font of the child's Text
     Asset<Clip> GetAnimationClip(std::string_view name) const;  // a clip of the holder's ClipPlayer

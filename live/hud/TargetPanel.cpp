@@ -54,7 +54,8 @@ void TargetPanel::Initialize(SceneObject& rows, const SpritePool& sprites, const
         SceneObject* target = row_->Find("Lanes/Target" + std::to_string(i));
         target->Find("Image")->Get<Image>()->sprite = sprite;
         targetPosList_.push_back(UtilTervel::GetPositionInCanvas(*target));
-        if (look.lane > 1) targets_.push_back({target->Find("Image/HoldEffectA"), target->Find("Image/HoldEffectB"), target->Find("Image")->Get<ClipPlayer>()});
+        if (look.lane > 1)
+            targets_.push_back({target->Find("Image/HoldEffectA"), target->Find("Image/HoldEffectB"), target->Find("Image")->Get<ClipPlayer>()});
     }
     if (look.lane == 1) targetPosList_.push_back(targetPosList_[0] + OneLaneStep);
     for (int i = 0; i < int(targets_.size()); ++i) EnableHoldParticle(i, false);

@@ -14,9 +14,7 @@ class SpritePool;
 
 class TargetPanel {
 public:
-    enum class AnimationType {
-        FadeIn, FadeInImmediately, FadeOut, FadeOutImmediately, SpecialAppealPrepare, SpecialAppealHit, SpecialAppealFailed
-    };
+    enum class AnimationType { FadeIn, FadeInImmediately, FadeOut, FadeOutImmediately, SpecialAppealPrepare, SpecialAppealHit, SpecialAppealFailed };
     enum class Status { Hide, Normal, SpecialAppeal };
 
     struct Look {

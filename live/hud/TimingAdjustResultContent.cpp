@@ -7,10 +7,10 @@
 
 namespace Ovra {
 
-Ref<TimingAdjustResultContent> TimingAdjustResultContent::ShowPopup(int iSliderValue, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
-                                                                    ValueCallback iOnValueChanged) {
-    const auto content = PopupManager::Instance()->ShowContent<TimingAdjustResultContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                          std::move(iOnDestroyCallback));
+Ref<TimingAdjustResultContent> TimingAdjustResultContent::ShowPopup(int iSliderValue, HiddenCallback iOnHiddenCallback,
+                                                                    DestroyCallback iOnDestroyCallback, ValueCallback iOnValueChanged) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<TimingAdjustResultContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->SetSlicerValue(float(iSliderValue));
     content->OnSliderValueChangedCallback = std::move(iOnValueChanged);

@@ -7,7 +7,7 @@ namespace Ovra::Live {
 namespace {
 constexpr float HalfHeight = 4;
 constexpr float Behind = 0.001f;  // added to z, so that the line lies behind its heads
-}
+}  // namespace
 
 void TimingLine::Begin(const NoteMesh& noteL, const NoteMesh& noteR) {
     isActive = true;

@@ -152,7 +152,8 @@ void AnimWatcher::Sample() {
 }
 
 void AnimWatcher::Shake(float dt) {
-    const float speed = std::max(aveVelo_, cyaGen_->quiverMinVelo) * 0.00001f * cyaGen_->quiverSpeedMag, amp = std::max(aveAmp_, cyaGen_->quiverMinAmp);
+    const float speed = std::max(aveVelo_, cyaGen_->quiverMinVelo) * 0.00001f * cyaGen_->quiverSpeedMag,
+                amp = std::max(aveAmp_, cyaGen_->quiverMinAmp);
     for (auto& pattern : quiverers_)
         for (int kind = 0; kind < Kinds; ++kind)
             for (Quiverer& shaker : pattern[size_t(kind)]) {

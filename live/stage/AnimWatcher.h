@@ -19,7 +19,7 @@ public:
 
     const Corners& getDelayedVerts(int iPat);  // valid until the next call
     void late_update2();
-    void show_anim();  // shows or hides the template itself
+    void show_anim();                                                          // shows or hides the template itself
     int DelayOf(int pattern) const { return -1 - cyaIdxs_[size_t(pattern)]; }  // in frames
 
     void OnWake() override;

@@ -1,12 +1,12 @@
 #include "live/stage/BGBake.h"
 
-#include "live/core/CanvasManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Fog.h"
 #include "engine/toolkit/Button.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "live/core/CanvasManager.h"
 #include "live/stage/CyaGen.h"
 
 DESCRIBE(Ovra::Live::BGBake, FIELDS(bgs))

@@ -23,7 +23,8 @@ namespace {
 const NameId id_Offsets("_Offsets"), id_Intensity("_Intensity"), id_ColorBuffer("_ColorBuffer"), id_Threshold("_Threshhold"),
     id_BlankMainTex("_BlankMainTex"), id_FlareOn("_FlareOn"), id_FlareTest("_FlareTest"), id_FlareAlpha("_FlareAlpha"), id_FlareSin("_FlareSin"),
     id_FlareCos("_FlareCos"), id_FlareWidth("_FlareWidth"), id_WoH("_WoH"), id_FlareColor("_FlareColor"), id_FlareMag("_FlareMag"),
-    id_OnePassVer("_OnePassVer"), BlankMainTexOn("_BLANKMAINTEX_ON"), FlareIsOn("_FLAREON_ON"), FlareTestOn("_FLARETEST_ON"), FlareAlphaOn("_FLAREALPHA_ON");
+    id_OnePassVer("_OnePassVer"), BlankMainTexOn("_BLANKMAINTEX_ON"), FlareIsOn("_FLAREON_ON"), FlareTestOn("_FLARETEST_ON"),
+    FlareAlphaOn("_FLAREALPHA_ON");
 
 constexpr int Marked = 1;  // the stencil's value where the picture may glow
 

@@ -16,7 +16,8 @@ struct MotionCell {
     int len;               // a Length
     Color col;             // marks the kind of motion; not used yet
 
-    constexpr MotionCell(std::string_view label0, std::string_view mid0, int len0, Color col0 = {1, 1, 1}) : label(label0), mid(mid0), len(len0), col(col0) {}
+    constexpr MotionCell(std::string_view label0, std::string_view mid0, int len0, Color col0 = {1, 1, 1})
+        : label(label0), mid(mid0), len(len0), col(col0) {}
 };
 
 class ChemicalLightMotion {

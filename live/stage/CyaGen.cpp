@@ -22,9 +22,9 @@
 #include "live/stage/SeatPlan.h"
 #include "session/LiveSceneParameter.h"
 
-DESCRIBE(Ovra::Live::CyaGen, FIELDS(cyaSilMaterial, cyaMaterial, silMaterial, SeparateMesh, randomLayout, animMag, silMag, cyaMag, cyaOffset, CyaBriAdd, CyaBriMul,
-                                    honsuus, cyaDelay, quiverOn, quiverSpeedMag, quiverAmpMagT, quiverAmpMagR, quiverMinAmp, quiverMinVelo, MarkerBlueprint,
-                                    showMarker, AnimToggles, ToggleOrg, cyaAssignTest))
+DESCRIBE(Ovra::Live::CyaGen, FIELDS(cyaSilMaterial, cyaMaterial, silMaterial, SeparateMesh, randomLayout, animMag, silMag, cyaMag, cyaOffset,
+                                    CyaBriAdd, CyaBriMul, honsuus, cyaDelay, quiverOn, quiverSpeedMag, quiverAmpMagT, quiverAmpMagR, quiverMinAmp,
+                                    quiverMinVelo, MarkerBlueprint, showMarker, AnimToggles, ToggleOrg, cyaAssignTest))
 
 namespace Ovra::Live {
 

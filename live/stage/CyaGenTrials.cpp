@@ -1,12 +1,12 @@
 // Developers' controls for the audience: colours, empty seats, and a panel with all motions.
 #include <algorithm>
 
-#include "live/core/CanvasManager.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Pattern.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Toggle.h"
-#include "engine/motion/ClipPlayer.h"
+#include "live/core/CanvasManager.h"
 #include "live/direction/UtilPelkin.h"
 #include "live/stage/AnimWatcher.h"
 #include "live/stage/LightColors.h"

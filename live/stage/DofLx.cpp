@@ -7,16 +7,16 @@
 #include "frame/data/SettingUtility.h"
 #include "live/stage/BlitCamCtrl.h"
 
-DESCRIBE(Ovra::Live::DofLx,
-         FIELDS(enablePostEff, softDof, depths, moreCameras, blurOn, topBlurHeavy, topBlurSpread, blurSpread1, blurSpread2, topBlurIteration, blurIteration1,
-                blurIteration2, blendMat3, topBlurBlendMat, demo, autoDepthCenter, autoDepthWidth, autoDepthNear, demoMarkerBlueprint, GLClear))
+DESCRIBE(Ovra::Live::DofLx, FIELDS(enablePostEff, softDof, depths, moreCameras, blurOn, topBlurHeavy, topBlurSpread, blurSpread1, blurSpread2,
+                                   topBlurIteration, blurIteration1, blurIteration2, blendMat3, topBlurBlendMat, demo, autoDepthCenter,
+                                   autoDepthWidth, autoDepthNear, demoMarkerBlueprint, GLClear))
 
 namespace Ovra::Live {
 
 namespace {
 
-const NameId id_SubTex("_SubTex"), id_DepthTex("_DepthTex"), SoftDof("_SoftDof"), SoftDofOn("_SOFTDOF_ON"), DispBand("_DispBand"), DispBandOn("_DISPBAND_ON"),
-    id_Singer("_StageSinger");
+const NameId id_SubTex("_SubTex"), id_DepthTex("_DepthTex"), SoftDof("_SoftDof"), SoftDofOn("_SOFTDOF_ON"), DispBand("_DispBand"),
+    DispBandOn("_DISPBAND_ON"), id_Singer("_StageSinger");
 
 struct Settings {
     ResolutionMode resolutionMode = ResolutionMode::Middle;

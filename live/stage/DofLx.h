@@ -27,7 +27,7 @@ public:
     bool enablePostEff = true;
     bool softDof = false;
     std::array<float, nDepth> depths{3, 4, 6, 10};  // in metres: sharp between the middle two, most blurred nearer than the first and beyond the last
-    std::vector<Ref<Camera>> moreCameras;  // other cameras that draw into the same picture
+    std::vector<Ref<Camera>> moreCameras;           // other cameras that draw into the same picture
     bool GLClear = true;
 
     bool blurOn = false, topBlurHeavy = false;  // blurOn: adds blur, even to what is in focus; topBlurHeavy: doesn't mix the sharp picture in
@@ -76,7 +76,7 @@ public:
     // The shared textures. SubRT(1) has the picture at half size; screens on the stage may show it.
     static Target* ScreenRT() { return screenRT_; }
     static Target* SubRT(int level) { return subRTs_[size_t(level)]; }
-    static inline Event<Target*> SetScreenRT;  // raised with SubRT(1) whenever it is created
+    static inline Event<Target*> SetScreenRT;          // raised with SubRT(1) whenever it is created
     static inline bool isActiveResolveCamera = false;  // true: a ResolveOnly camera shows the picture, so DofLx doesn't
 
     void OnStart() override { StartRoutine(Begin()); }

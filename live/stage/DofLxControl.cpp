@@ -43,7 +43,10 @@ float DofLx::Scale() {
 }
 
 Asset<Target> DofLx::createRenderTexture(const char* name, int width, int height, TextureFilter filter, bool isDepth, int samples) {
-    Asset<Target> target = Target::Make(name, {.width = width, .height = height, .depthBits = isDepth ? 24 : 0, .samples = samples,
+    Asset<Target> target = Target::Make(name, {.width = width,
+                                               .height = height,
+                                               .depthBits = isDepth ? 24 : 0,
+                                               .samples = samples,
                                                .format = isDepth ? TargetFormat::DepthAlone : TargetFormat::Color});
     target->SetFilter(filter);
     return target;

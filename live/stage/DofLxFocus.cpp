@@ -11,7 +11,7 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr float IdolHeight = 1;      // metres; the focus is measured at this height
+constexpr float IdolHeight = 1;       // metres; the focus is measured at this height
 constexpr float LoyaltyDegrees = 30;  // avoids frequent changes of the idol in focus: the others count as this much farther from the middle
 constexpr float MarkerSize = 0.5f;
 

@@ -37,8 +37,8 @@ struct Ids {
         }
     }
 };
-const NameId id_CPs("_CPs"), id_CamPosi("_CamPosi"), id_SilRatio("_SilRatio"), id_CyaBriAdd("_CyaBriAdd"), id_CyaBriMul("_CyaBriMul"), id_UoColor("_UoColor"),
-    id_UoRatio("_UoRatio");
+const NameId id_CPs("_CPs"), id_CamPosi("_CamPosi"), id_SilRatio("_SilRatio"), id_CyaBriAdd("_CyaBriAdd"), id_CyaBriMul("_CyaBriMul"),
+    id_UoColor("_UoColor"), id_UoRatio("_UoRatio");
 
 Vector4 Wide(Vector3 v) { return {v.x, v.y, v.z, 0}; }
 float Share() { return std::min(Random::Value(), UtilPelkin::LT_ONE); }
@@ -118,9 +118,8 @@ void FloorMesh::MakeHalf(const char* name, std::span<const Row> rows) {
         // Sticks reach beyond the seats, so the bounds must be larger.
         const Box a = stickMesh.Bounds(), b = peopleMesh.Bounds();
         const Vector3 centre = (a.centre + b.centre) * 0.5f + Vector3(0, 1, -0.25f);
-        const Vector3 half =
-            Vector3(std::max(a.extents.x, b.extents.x), std::max(a.extents.y, b.extents.y), std::max(a.extents.z, b.extents.z)) +
-            Vector3(0.5f, 1, 0.25f);
+        const Vector3 half = Vector3(std::max(a.extents.x, b.extents.x), std::max(a.extents.y, b.extents.y), std::max(a.extents.z, b.extents.z)) +
+                             Vector3(0.5f, 1, 0.25f);
         stickMesh.SetBounds({centre, half + Vector3(0.05f, 0, 0.05f)});
         peopleMesh.SetBounds({centre, half + Vector3(0, 0.05f, 0)});
     }

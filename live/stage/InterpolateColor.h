@@ -13,7 +13,8 @@ struct InterpolateColor {
     bool ext;  // true: for the target's second colour, which is a dancer's rim light or the screen's tint
 
     InterpolateColor(float startTime0, float endTime0, StageTarget target0, const Color& startColor0, const Color& endColor0, bool ext0)
-        : startTime(startTime0), endTime(endTime0), len(endTime0 - startTime0), target(target0), startColor(startColor0), endColor(endColor0), ext(ext0) {}
+        : startTime(startTime0), endTime(endTime0), len(endTime0 - startTime0), target(target0), startColor(startColor0), endColor(endColor0),
+          ext(ext0) {}
 
     Color GetColorRGBA(float curTime) const {
         if (len == 0) return endColor;

@@ -21,7 +21,7 @@ public:
     bool alone = false;  // used outside a live: moves the pictures of its own object
     Color vj_color{0, 0, 0, 0};
 
-    void start(std::span<SceneObject* const> objs);  // finds the moving pictures on these objects and below them
+    void start(std::span<SceneObject* const> objs);                                   // finds the moving pictures on these objects and below them
     void SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed = 0);  // passed: how many seconds ago the first cell was due
 
     void OnWake() override { ledScreen = this; }

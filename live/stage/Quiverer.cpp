@@ -10,7 +10,7 @@ namespace Ovra::Live {
 
 namespace {
 float rndMag(float mag) { return 1 + (Random::Value() - 0.5f) * mag; }
-}
+}  // namespace
 
 void Quiverer::Init() {
     constexpr std::array<float, All> adds{0.1154f, 0.1994f, 0.1594f, 0.0558f, 0.0242f};

@@ -11,7 +11,7 @@ namespace Ovra::Live {
 class SeatPlan : public SceneBehaviour {
     COMPONENT(SeatPlan, SceneBehaviour)
 public:
-    float isleXScale = 1, isleZScale = 1;       // X: width of aisles, relative to a chair's; Z: factor for the distance between rows
+    float isleXScale = 1, isleZScale = 1;          // X: width of aisles, relative to a chair's; Z: factor for the distance between rows
     std::string nYokos = "3 5 3", nTates = "6 6";  // nYokos: chairs in a row, block by block; nTates: rows, block by block from the back
 
     std::vector<int> n_yokos, n_tates;

@@ -14,7 +14,7 @@ namespace Ovra::Live {
 class SoftNormalGenComu : public SceneBehaviour {
     COMPONENT(SoftNormalGenComu, SceneBehaviour)
 public:
-    float margin = 0.00001f;  // vertices count as one place if their distances along the three axes add up to no more than this
+    float margin = 0.00001f;                // vertices count as one place if their distances along the three axes add up to no more than this
     std::vector<Ref<SceneObject>> topObjs;  // empty: its own object
 
     static std::vector<Vector4> SoftNormals(std::span<const Vector3> positions, std::span<const Vector3> normals, float margin);

@@ -13,8 +13,8 @@
 #include "live/hud/TargetWaveRainbow.h"
 #include "shell/boot/EarlyAdopter.h"
 
-DESCRIBE(Ovra::Live::SpeakerParticleCtrl, FIELDS(particleObj, particleMaterial, ringMaterial, RotationSpeed, RotateParticle, RotateColor, bugYoke, ColUU, ColUL,
-                                                 ColLL, ColDL, ColDD, ColDR, ColRR, ColUR))
+DESCRIBE(Ovra::Live::SpeakerParticleCtrl, FIELDS(particleObj, particleMaterial, ringMaterial, RotationSpeed, RotateParticle, RotateColor, bugYoke,
+                                                 ColUU, ColUL, ColLL, ColDL, ColDD, ColDR, ColRR, ColUR))
 
 namespace Ovra::Live {
 

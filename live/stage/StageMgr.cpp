@@ -31,8 +31,12 @@ using enum StageTarget;
 
 constexpr Color Black{0, 0, 0}, Grey{0.5f, 0.5f, 0.5f};
 
-constexpr std::string_view lt_search_state_names[] = {"", "Base Layer.lt_search_stop", "Base Layer.lt_search_x", "Base Layer.lt_search_y", "Base Layer.lt_search_rot"};
-constexpr std::string_view lt_gobo_state_names[] = {"", "Base Layer.lt_gobo_stop", "Base Layer.lt_gobo_x", "Base Layer.lt_gobo_y", "Base Layer.lt_gobo_rot"};
+constexpr std::string_view lt_search_state_names[] = {
+    "", "Base Layer.lt_search_stop", "Base Layer.lt_search_x", "Base Layer.lt_search_y", "Base Layer.lt_search_rot",
+};
+constexpr std::string_view lt_gobo_state_names[] = {
+    "", "Base Layer.lt_gobo_stop", "Base Layer.lt_gobo_x", "Base Layer.lt_gobo_y", "Base Layer.lt_gobo_rot",
+};
 constexpr std::string_view lt_floor_state_names[] = {"", "Base Layer.ltmap_floor_rot", "Base Layer.ltmap_floor_stop"};
 constexpr std::string_view stage_obj_state_names[] = {"Base Layer.normal", "Base Layer.fever"};
 
@@ -87,7 +91,8 @@ const bool followsProfiles = [] {
 
 // ---- parts that move ----
 
-anim_set::anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> triggerNames) : anim(anim0) {
+anim_set::anim_set(StateController* anim0, std::span<const std::string_view> state_names, std::span<const std::string_view> triggerNames)
+    : anim(anim0) {
     if (!anim) return;
     trig_id.resize(state_names.size());
     state_name_hash.resize(state_names.size());
@@ -233,7 +238,8 @@ void StageMgr::Init() {
 }
 
 void StageMgr::DarkenLights() {
-    for (const StageTarget target : {LT_SPOT_01, LT_SPOT_02, LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER}) SetMaterials(*LampsOf(target), Black);
+    for (const StageTarget target : {LT_SPOT_01, LT_SPOT_02, LT_SPOT_03, LT_SEARCH, LT_GOBO, LTMAP_FLOOR, LTMAP_CENTER})
+        SetMaterials(*LampsOf(target), Black);
     if (ledScreenMat_) ledScreenMat_->SetMainColor(Black);
     if (const auto gcol = GlobalColorCtrl::gcol) gcol->SetLumethColor(Black), gcol->ApplyColor();
     for (int target = int(IDOL_LIGHT0); target <= int(IDOL_LIGHT4); ++target)

@@ -57,8 +57,8 @@ public:
     void Init();  // call it when the stage and the dancers are loaded; in a live it turns off all lights
     void StageTargetControl(const EventScenarioData& ev, bool onSeek);
     void SetColor(const EventScenarioData& ev);  // sets the event's colours at once, without a fade
-    void UpdateColor();  // sets the present colours of all fades; called once a frame
-    void RestEffects();  // stops the particle effects
+    void UpdateColor();                          // sets the present colours of all fades; called once a frame
+    void RestEffects();                          // stops the particle effects
     void ClearInterPolateColor() { ipColor_.clear(); }
     void SetAnimationSpeedAllByTempo(double tempo);  // a second of a clip lasts one beat; for light maps on the floor, events set the speed
 

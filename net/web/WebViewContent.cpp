@@ -12,10 +12,12 @@ namespace Ovra {
 namespace {
 constexpr PopupAnswer Next = PopupAnswer::Ok;
 constexpr float TabHeight = 72, PageFade = 0.2f;
-}
+}  // namespace
 
-Ref<WebViewContent> WebViewContent::Open(std::string_view titleKey, HiddenCallback onHidden, DestroyCallback onDestroyed, OverrideUrlCallback onLink) {
-    const auto content = PopupManager::Instance()->ShowContent<WebViewContent>("Common/WebViewContent", std::move(onHidden), std::move(onDestroyed), Priority);
+Ref<WebViewContent> WebViewContent::Open(std::string_view titleKey, HiddenCallback onHidden, DestroyCallback onDestroyed,
+                                         OverrideUrlCallback onLink) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<WebViewContent>("Common/WebViewContent", std::move(onHidden), std::move(onDestroyed), Priority);
     if (!content) return nullptr;
     content->TitleTextKey = titleKey;
     if (onLink) content->irWebviewController->SetOverrideUrlCallBack(std::move(onLink));
@@ -47,7 +49,9 @@ Ref<WebViewContent> WebViewContent::ShowPopup(std::string_view iTitleKey, std::v
 
 Ref<WebViewContent> WebViewContent::ShowNews(int page, const std::string& iStartURL) {
     return ShowPopup("title_menu_popup_10",
-                     {{"title_menu_popup_32", WebviewUrl::GetBugInfo()}, {"title_menu_popup_31", WebviewUrl::GetEventInfo()}, {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
+                     {{"title_menu_popup_32", WebviewUrl::GetBugInfo()},
+                      {"title_menu_popup_31", WebviewUrl::GetEventInfo()},
+                      {"title_menu_popup_30", WebviewUrl::GetUpdateInfo()}},
                      page, {}, {}, {}, iStartURL);
 }
 

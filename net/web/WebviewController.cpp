@@ -14,7 +14,7 @@ namespace Ovra {
 namespace {
 const std::string Blank = "about:blank";
 Ref<WebviewController> covered;  // the controller whose page is hidden while another popup is in front
-}
+}  // namespace
 
 void WebviewController::WebviewInitSettings(QeltNativeLib::NativeWebviewObject& webview) {
     webview_ = webview.shared_from_this();

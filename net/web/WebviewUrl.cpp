@@ -43,7 +43,9 @@ std::string GetSctl() { return Base() + "asct/google"; }
 std::string GetGashaUrl(int mstGashaId) { return Format("{0}gasha/{1}/", Base(), mstGashaId); }
 std::string GetGashaDetail(int mstGashaId) { return GetGashaUrl(mstGashaId) + "detail"; }
 std::string GetGashaNotice(int mstGashaId) { return GetGashaUrl(mstGashaId) + "notes"; }
-std::string GetGashaIdolLimited(int mstGashaId, bool isAwaking) { return GetGashaUrl(mstGashaId) + (isAwaking ? "limited_idol#1" : "limited_idol#0"); }
+std::string GetGashaIdolLimited(int mstGashaId, bool isAwaking) {
+    return GetGashaUrl(mstGashaId) + (isAwaking ? "limited_idol#1" : "limited_idol#0");
+}
 std::string GetGashaIdolNew(int mstGashaId, bool isAwaking) { return GetGashaUrl(mstGashaId) + (isAwaking ? "new_idol#1" : "new_idol#0"); }
 std::string GetGashaIdolRatio(int mstGashaId) { return GetGashaUrl(mstGashaId) + "rate"; }
 std::string GetTicketGashaIdolRatio(int mstGashaId, int mstGashaTicketID) {

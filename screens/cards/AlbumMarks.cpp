@@ -13,7 +13,8 @@ void MarkOwnedAsSeen() {
     constexpr OfPlayer Begun{"album_begun"};
     if (Preferences::HasKey(Begun) || CardUtility::GetStatusList().empty()) return;
     for (const auto& card : CardUtility::GetStatusList())
-        for (int picture = 0; picture <= int(card.is_awakened); ++picture) Preferences::SetInt(OfPlayer{Format("new_{0}_{1}", card.mst_card_id, picture)}, 1);
+        for (int picture = 0; picture <= int(card.is_awakened); ++picture)
+            Preferences::SetInt(OfPlayer{Format("new_{0}_{1}", card.mst_card_id, picture)}, 1);
     for (const auto& costume : CostumeUtility::GetStatusList()) Preferences::SetInt(OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)}, 1);
     Preferences::SetInt(Begun, 1);
 }

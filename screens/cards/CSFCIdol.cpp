@@ -20,7 +20,8 @@ bool CSFCIdol::SetIdolInfo(IdolInfo* info) {
     Host()->SetActive(info && !idols.empty());
     if (!Host()->IsActive()) return false;
     idolInfo_ = info;
-    for (const auto& idol : idols) idolStatusList_.push_back({idol.mst_idol_id, idol.resource_id, GeneralUtility::GetDefaultIconSprite(idol.resource_id)});
+    for (const auto& idol : idols)
+        idolStatusList_.push_back({idol.mst_idol_id, idol.resource_id, GeneralUtility::GetDefaultIconSprite(idol.resource_id)});
     Scroll->Initialize();
     Scroll->SetScrollItemVal(int(idolStatusList_.size()));
     const auto chosen = std::ranges::find(idolStatusList_, info->SelectIdolMstID, &Idol::id);

@@ -25,7 +25,7 @@ struct Choice {
     int patterns;  // the number of choices, if there are no ranges
     int textKind;
 };
-const Choice Choices[ProfileKinds] = {{HeightFilterList, 0, 0}, {AgeFilterList, 0, 1}, {{}, 12, 2}, {{}, 4, 3},
+const Choice Choices[ProfileKinds] = {{HeightFilterList, 0, 0}, {AgeFilterList, 0, 1},   {{}, 12, 2},          {{}, 4, 3},
                                       {BustFilterList, 0, 0},   {WaistFilterList, 0, 0}, {HipFilterList, 0, 0}};
 
 // The entries of the drop-down list for a ProfileKind. The first one means any value.
@@ -74,9 +74,7 @@ void CSFCProfile::Apply() {
     if (profileInfo_) *profileInfo_ = {FilterType(TypeToggleGroup->SelectToggleID - 1), chosen_};
 }
 
-void CSFCProfile::ShowChoice(int kind) {
-    Vyxo::GetGUI(DropDownTextList.at(size_t(kind))).SetText(TextsOf(kind).at(size_t(chosen_[size_t(kind)])));
-}
+void CSFCProfile::ShowChoice(int kind) { Vyxo::GetGUI(DropDownTextList.at(size_t(kind))).SetText(TextsOf(kind).at(size_t(chosen_[size_t(kind)]))); }
 
 void CSFCProfile::OnClickDropDown(int kind) {
     SystemSounds::Play(SEType::Decide);

@@ -33,7 +33,7 @@ public:
 private:
     void ShowChoice(int kind);
 
-    ProfileInfo* profileInfo_ = nullptr;  // kept alive by the popup
+    ProfileInfo* profileInfo_ = nullptr;      // kept alive by the popup
     std::array<int, ProfileKinds> chosen_{};  // what the player has chosen; Apply stores it in profileInfo_
 };
 

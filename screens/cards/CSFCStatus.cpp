@@ -30,9 +30,7 @@ bool CSFCStatus::SetStatusInfo(StatusInfo* info) {
     return true;
 }
 
-void CSFCStatus::ShowOrder() {
-    AskDescToggle->Host()->Get<ListOrder>()->SetDates(SortType(SortToggleGroup->SelectToggleID) == SortType::Get);
-}
+void CSFCStatus::ShowOrder() { AskDescToggle->Host()->Get<ListOrder>()->SetDates(SortType(SortToggleGroup->SelectToggleID) == SortType::Get); }
 
 void CSFCStatus::Apply() {
     if (!statusInfo_) return;

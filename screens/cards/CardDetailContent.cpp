@@ -106,9 +106,7 @@ std::vector<std::string> CardDetailContent::_ProfileTexts() const {
         return LocalData::Instance()->GetFloat(Format("idol_{0}_{1}", name, id), std::numeric_limits<float>::quiet_NaN());
     };
     const auto of = [&](const char* name) { return TextOf(Format("ld_idol_{0}_{1}", name, id)); };
-    const auto kind = [&](const char* name, const char* data) {
-        return TextOf(Format("ld_idol_{0}_{1}", name, Numbers::ToText(value(data))));
-    };
+    const auto kind = [&](const char* name, const char* data) { return TextOf(Format("ld_idol_{0}_{1}", name, Numbers::ToText(value(data)))); };
     return {of("fullname_phonetic"),
             TextOf("common_prof_00", value("height") / 10),
             TextOf("common_prof_01", value("age")),

@@ -15,7 +15,7 @@ public:
     std::vector<Ref<SceneObject>> RarityList;        // two each for N, R, SR, SSR: plain and awakened
     std::vector<Ref<SceneObject>> MasterRankList;    // the badge and its number
     Ref<Text> CardNameText;
-    Ref<SceneObject> CardObject;                     // its children Parts0 to Parts5 are the layers of the art
+    Ref<SceneObject> CardObject;  // its children Parts0 to Parts5 are the layers of the art
     Ref<Text> MessageText;
     std::vector<Ref<SceneObject>> StatusObjectList;  // the experience bar, the awakening bar, the mark of an awakened card
     std::vector<Ref<Text>> StatusTextList;           // see _StatusTexts

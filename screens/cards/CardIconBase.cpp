@@ -23,7 +23,8 @@ void CardIconBase::_Refresh(const CardParam& iCardParam, const DisplayOptionBase
     if (isCard) {
         const int type = int(iCardParam.IdolType), rarity = int(iCardParam.Rarity);
         ShowOnly(IdolTypeList, type);
-        if (const int frame = rarity >= 2 ? rarity + 1 : type - 1; size_t(frame) < RarityFrameList.size()) RarityFrameList[size_t(frame)]->SetActive(true);
+        if (const int frame = rarity >= 2 ? rarity + 1 : type - 1; size_t(frame) < RarityFrameList.size())
+            RarityFrameList[size_t(frame)]->SetActive(true);
         awakened.SetAlpha(iCardParam.Awakening ? 1 : 0);
         if ((hasBadge = iOption.MasterRankIcon && iCardParam.MasterRank >= 1)) number.SetText("{0}", iCardParam.MasterRank);
         ShowOnly(SpecialTypeList, iCardParam.SpecialType);

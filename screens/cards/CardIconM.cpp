@@ -51,9 +51,7 @@ void CardIconMOption::SetSortType(SortType iSortType) {
         case SortType::Rarity:
         case SortType::Lv:
         case SortType::MasterRank: DisplayParam = DisplayParamType::Lv; break;
-        default:
-            DisplayParam = DisplayParamType::None;
-            MasterRankIcon = false;
+        default: DisplayParam = DisplayParamType::None; MasterRankIcon = false;
     }
 }
 

@@ -35,9 +35,9 @@ class CardIconM : public CardIconBase {
 public:
     using DisplayOption = CardIconMOption;
 
-    Asset<Sprite> UnknownCardSprite;              // shown if the icon has no card
-    std::vector<Ref<SceneObject>> ParamList;      // the row below the picture, then its two texts: the value's name and the value
-    std::vector<Ref<SceneObject>> ToTicketList;   // the marks' parent, then N, R, SR, SSR
+    Asset<Sprite> UnknownCardSprite;             // shown if the icon has no card
+    std::vector<Ref<SceneObject>> ParamList;     // the row below the picture, then its two texts: the value's name and the value
+    std::vector<Ref<SceneObject>> ToTicketList;  // the marks' parent, then N, R, SR, SSR
     Ref<SceneObject> SelectUnit, SelectSlot, NewIcon, FlashObject;
     Ref<Vyxo::Components::VyxoGUIAnimationController> FlashAnimation;
 

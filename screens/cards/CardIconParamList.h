@@ -21,8 +21,7 @@ public:
     bool DescFlg = false;                      // reverses the list after sorting
 
     // Filters by the idols' profiles in the local data; lengths in millimetres.
-    Range CheckHeightList = Everything, CheckAgeList = Everything, CheckBustSize = Everything, CheckWaistSize = Everything,
-          CheckHipSize = Everything;
+    Range CheckHeightList = Everything, CheckAgeList = Everything, CheckBustSize = Everything, CheckWaistSize = Everything, CheckHipSize = Everything;
     int CheckBirthDayMonth = -1, CheckBloodType = -1;
 
     std::vector<CardParam> GetParamList() const;

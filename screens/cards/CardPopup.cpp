@@ -17,7 +17,7 @@ namespace Ovra {
 namespace {
 constexpr float FadeTime = 0.4f, VeilTime = 0.2f;
 constexpr float ArtAside = -290;  // the art's x position if the idol's words are shown beside it
-}
+}  // namespace
 
 using Vyxo::GetGUI;
 

@@ -14,9 +14,10 @@ using Vyxo::GetGUI;
 
 std::string_view CardSelectDisplay::SortTypeName(Ovra::SortType type) {
     static constexpr std::string_view names[] = {
-        "common_param_04", "common_param_00", "common_param_01", "common_param_02", "common_param_03", "idol_pop_card_sf_status_0",
-        "idol_pop_card_sf_status_1", "idol_pop_card_sf_status_2", "idol_pop_card_sf_status_3", "idol_pop_card_sf_status_4",
-        "idol_pop_card_sf_status_5", "idol_pop_card_sf_status_6"};
+        "common_param_04",           "common_param_00",           "common_param_01",           "common_param_02",
+        "common_param_03",           "idol_pop_card_sf_status_0", "idol_pop_card_sf_status_1", "idol_pop_card_sf_status_2",
+        "idol_pop_card_sf_status_3", "idol_pop_card_sf_status_4", "idol_pop_card_sf_status_5", "idol_pop_card_sf_status_6",
+    };
     return names[int(type)];
 }
 

@@ -38,7 +38,10 @@ Routine CardSelectViewBase::OnInitialize() {
             Remembered<int>() = cardSelectDisplay_->PageIndex();
             _OnSelectCard(card.CardID);
         },
-        [this](CardIconM& icon, const CardParam& card) { if (!card.CardID.empty()) _OnRefreshCard(icon, card.CardID); }, Remembered<int>());
+        [this](CardIconM& icon, const CardParam& card) {
+            if (!card.CardID.empty()) _OnRefreshCard(icon, card.CardID);
+        },
+        Remembered<int>());
 }
 
 Routine CardSelectViewBase::OnTerminate() {

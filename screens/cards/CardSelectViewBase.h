@@ -28,7 +28,7 @@ protected:
 
     CardSelectViewBase() = default;
     virtual std::vector<CardStatus> _CreateCardList();
-    virtual void _OnSelectCard(const std::string& iCardID) = 0;                      // iCardID: the resource id
+    virtual void _OnSelectCard(const std::string& iCardID) = 0;                       // iCardID: the resource id
     virtual void _OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) {}  // may set marks in the icon's Option
     // Keys under which the filter and the order are stored; empty: not stored.
     virtual std::string_view SaveFilterKey() const = 0;

@@ -39,7 +39,8 @@ void CardSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
     if (!Status->SetStatusInfo(sortFilter_->Status ? &*sortFilter_->Status : nullptr)) drop(StatusTab);
     if (!Profile->SetProfile(sortFilter_->Profile ? &*sortFilter_->Profile : nullptr)) drop(ProfileTab);
-    if (Idol->SetIdolInfo(sortFilter_->Idol ? &*sortFilter_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(PopupAnswer::Ok); };
+    if (Idol->SetIdolInfo(sortFilter_->Idol ? &*sortFilter_->Idol : nullptr))
+        Idol->OnClickElementCallback = [this] { OnClickButton(PopupAnswer::Ok); };
     else drop(IdolTab);
     SelectTabIndex = sortFilter_->SelectTabIndex;
     if (!sortFilter_->Profile && !sortFilter_->Idol) {

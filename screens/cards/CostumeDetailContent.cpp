@@ -18,8 +18,8 @@ constexpr Vector3 Aside{0, 0, 500};  // a place far from the home's room, whose 
 
 Ref<CostumeDetailContent> CostumeDetailContent::Show(const Connection::CostumeStatus& iCostumeStatus, HiddenCallback iOnHiddenCallback,
                                                      DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<CostumeDetailContent>(
-        "Idol/Common/CostumeDetailContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<CostumeDetailContent>("Idol/Common/CostumeDetailContent", std::move(iOnHiddenCallback),
+                                                                                     std::move(iOnDestroyCallback));
     if (content) content->costumeStatus_ = iCostumeStatus;
     return content;
 }

@@ -59,7 +59,8 @@ Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<Fil
 void CostumeSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
     if (!Type->SetTypeInfo(filterInfo_->Type ? &*filterInfo_->Type : nullptr)) drop(TypeTab);
-    if (Idol->SetIdolInfo(filterInfo_->Idol ? &*filterInfo_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(PopupAnswer::Ok); };
+    if (Idol->SetIdolInfo(filterInfo_->Idol ? &*filterInfo_->Idol : nullptr))
+        Idol->OnClickElementCallback = [this] { OnClickButton(PopupAnswer::Ok); };
     else drop(IdolTab);
     SelectTabIndex = filterInfo_->SelectTabIndex;
     ViewPopupContentBase::Initialize();

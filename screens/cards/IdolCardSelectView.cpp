@@ -27,9 +27,10 @@ void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
     const CardStatus* to = CardUtility::GetStatusFromResourceID(iCardID);
     if (!to) return;
     if (!from) return Return(iCardID);  // the slot is empty: there is no card to compare with
-    const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, [this, iCardID](PopupAnswer answer) {
-        if (answer == PopupAnswer::Ok) Return(iCardID);
-    });
+    const auto content =
+        PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, [this, iCardID](PopupAnswer answer) {
+            if (answer == PopupAnswer::Ok) Return(iCardID);
+        });
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;
     content->MessageTextKey = IsInOtherSlot(iCardID) ? "idol_unit_stg_pop_places" : param_.PopupMessageTextKey;

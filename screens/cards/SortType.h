@@ -6,7 +6,18 @@ namespace Ovra {
 
 enum class FilterType { None = -1, Princess, Fairy, Angel };  // each value is that of IdolType, minus 1
 enum class SortType {
-    None = -1, TotalAppeal, Vocal, Dance, Visual, Life, Get, Rarity, Lv, AwakeningPt, SkillLv, MasterRank,
+    None = -1,
+    TotalAppeal,
+    Vocal,
+    Dance,
+    Visual,
+    Life,
+    Get,
+    Rarity,
+    Lv,
+    AwakeningPt,
+    SkillLv,
+    MasterRank,
     Default  // by CardParam::DefaultSortID
 };
 ENUM_NAMES(FilterType)

@@ -16,10 +16,12 @@ bool IsNewer(Date date, Stamp seen) { return TimeUtility::GetNewIconTimeStamp(se
 
 }  // namespace
 
-bool CommunityContent::IsNewLounge() { return IsNewer(Date::LoungeInvitation, Stamp::LoungeInvite) || IsNewer(Date::LoungeApply, Stamp::LoungeRequest); }
+bool CommunityContent::IsNewLounge() {
+    return IsNewer(Date::LoungeInvitation, Stamp::LoungeInvite) || IsNewer(Date::LoungeApply, Stamp::LoungeRequest);
+}
 bool CommunityContent::IsNewColleague() {
-    return IsNewer(Date::Friend, Stamp::Friend) || IsNewer(Date::FriendRequest, Stamp::FriendRequest) || IsNewer(Date::FriendComment, Stamp::FriendComment) ||
-           IsNewer(Date::FlowerStand, Stamp::FriendFlowerStand);
+    return IsNewer(Date::Friend, Stamp::Friend) || IsNewer(Date::FriendRequest, Stamp::FriendRequest) ||
+           IsNewer(Date::FriendComment, Stamp::FriendComment) || IsNewer(Date::FlowerStand, Stamp::FriendFlowerStand);
 }
 
 void CommunityContent::Initialize() {

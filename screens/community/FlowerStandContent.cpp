@@ -28,7 +28,8 @@ constexpr auto NewStands = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
 
 void FlowerStandContent::ShowPopup(std::function<void(PopupAnswer answer, const std::string& producer)> onClosed) {
     const auto content = PopupManager::Instance()->ShowContent<FlowerStandContent>("Friend/FlowerStandContent");
-    if (content) content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](PopupAnswer answer) { onClosed(answer, content->targetId_); };
+    if (content)
+        content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](PopupAnswer answer) { onClosed(answer, content->targetId_); };
 }
 
 void FlowerStandContent::Initialize() {
@@ -46,7 +47,8 @@ Routine FlowerStandContent::Appear() {
     bool isNew = false;
     if (const auto dates = co_await manager->Try(&Connection::ServerCalls::GetLastUpdateDateList)) {
         const auto& list = dates->last_update_date_list;
-        const auto last = std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
+        const auto last =
+            std::ranges::find(list, Connection::LastUpdateDateType::FlowerStand, &Connection::LastUpdateDateStatus::last_update_date_type);
         isNew = last != list.end() && newDate_ < TimeUtility::GetDateTime(last->last_update_date);
     }
     TimeUtility::SetNewIconTimeStamp(NewStands, now);
@@ -142,4 +144,5 @@ void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::FlowerStandContent, FIELDS(scroll_, stands, goSendText, goResText, goAllText, goDetailText, goNoItemText, goTabNew), HANDLERS(RefreshElement))
+DESCRIBE(Ovra::FlowerStandContent, FIELDS(scroll_, stands, goSendText, goResText, goAllText, goDetailText, goNoItemText, goTabNew),
+         HANDLERS(RefreshElement))

@@ -21,7 +21,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goSendText, goResText, goAllText;  // numbers of stands: sent today, received today, received in all
-    std::vector<Asset<Sprite>> stands;  // pictures of flower stands; a producer's id decides which one is shown
+    std::vector<Asset<Sprite>> stands;                  // pictures of flower stands; a producer's id decides which one is shown
     Ref<SceneObject> goDetailText, goNoItemText, goTabNew;
 
     static void ShowPopup(std::function<void(PopupAnswer answer, const std::string& producer)> onClosed);

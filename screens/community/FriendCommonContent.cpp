@@ -80,18 +80,21 @@ Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, Do
         message = KeyPopup::Show(TextsOf(*outcome.done).doneTitle, TextsOf(*outcome.done).doneMessage, MessagePopupButtonType::Ok);
     if (message && co_await AnswerTo(message) == PopupAnswer::None) co_return;
 
-    if (onDone) onDone({.endTransmission = answer == PopupAnswer::Ok, .Success = outcome.done.has_value(),
-                        .endFriendType = outcome.done ? StateAfter(*outcome.done) : FriendState::None});
+    if (onDone)
+        onDone({.endTransmission = answer == PopupAnswer::Ok,
+                .Success = outcome.done.has_value(),
+                .endFriendType = outcome.done ? StateAfter(*outcome.done) : FriendState::None});
 }
 
 // Returns the server's error, or 0. Expected errors aren't shown to the player.
 template <class Call>
 static RoutineOf<int> ErrorOf(Call call, std::string who, std::vector<int> expected) {
     int error = 0;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return (connection.*call)({who}); }, [&](int code) {
-        error = code;
-        return !std::ranges::count(expected, code);
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return (connection.*call)({who}); },
+                                                                       [&](int code) {
+                                                                           error = code;
+                                                                           return !std::ranges::count(expected, code);
+                                                                       });
     co_return reply ? 0 : error;
 }
 
@@ -101,7 +104,8 @@ RoutineOf<FriendCommonContent::Outcome> FriendCommonContent::Send(PopupType type
     int error = 0, nothingToDo = 0;  // an error that means that nothing is left to do counts as success
     switch (type) {
         case PopupType::Cancel: {
-            const auto profile = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetProfile({.user_id = who}); });
+            const auto profile =
+                co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetProfile({.user_id = who}); });
             if (!profile) co_return {};
             if (profile->friend_state == FriendState::Accepted) co_return {PopupType::Approval};  // removing her would end the friendship
             [[fallthrough]];
@@ -146,7 +150,8 @@ Ref<FriendCommonContent> FriendCommonContent::Ask(PopupType type, const Lumeth::
 void FriendCommonContent::Initialize() {
     Lumeth::ProducerRow::ShowWho(GetGUI(goProfile), who_, *SpritePack::Load("PRankSpritePack"), false);
     if (sort_ != FriendSort::None)
-        GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sort_, FriendDate::Registered)) + " " + FriendSortValue(who_, sort_, FriendDate::Registered));
+        GetGUI(goSortTitle)
+            .SetText(TextOf(FriendSortKey(sort_, FriendDate::Registered)) + " " + FriendSortValue(who_, sort_, FriendDate::Registered));
     TitleTextKey = TextsOf(type_).title;
     GetGUI(goText).SetText(TextOf(TextsOf(type_).question));
     if (type_ == PopupType::Pending)

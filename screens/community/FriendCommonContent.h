@@ -39,7 +39,7 @@ private:
     static const Texts& TextsOf(PopupType type);
 
     struct Outcome {
-        std::optional<PopupType> done;  // none after an error; may differ from what the player chose
+        std::optional<PopupType> done;                    // none after an error; may differ from what the player chose
         std::vector<Connection::MissionStatus> missions;  // those that the sent flower stand has completed
     };
     static Routine Run(PopupType type, Lumeth::FriendParameter who, DoneCallback onDone, FriendSort sort);

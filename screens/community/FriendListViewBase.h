@@ -13,7 +13,7 @@ namespace Vyxo::CustomGUI {
 class VyxoButton;
 class VyxoScroll;
 class VyxoToggle;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 

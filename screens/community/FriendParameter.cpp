@@ -8,24 +8,24 @@ FriendParameter::FriendParameter(const Connection::UserSummary& user, std::strin
     : UserSummary(user), LoungeUserId(std::move(loungeUserId)) {}
 
 FriendParameter::FriendParameter(const Connection::GetProfileReply& profile)
-    : FriendParameter(profile.user_id, profile.name, profile.comment, profile.plv, profile.lp, profile.producer_rank, profile.mst_achievement_id, "", "",
-                      profile.lounge_id, profile.lounge_name, profile.lounge_user_state) {
+    : FriendParameter(profile.user_id, profile.name, profile.comment, profile.plv, profile.lp, profile.producer_rank, profile.mst_achievement_id, "",
+                      "", profile.lounge_id, profile.lounge_name, profile.lounge_user_state) {
     favorite_card = profile.favorite_card;
     favorite_card_before_awake = profile.favorite_card_before_awake;
     helper_card_list = profile.helper_card_list;
 }
 
 FriendParameter::FriendParameter(const ProfileParameter& profile)
-    : FriendParameter(profile.Id, profile.Pname, profile.Comment, profile.PLv, profile.Lp, Connection::ProducerRank(profile.PRank), profile.Achievement, "",
-                      "", profile.LoungeId, profile.LoungeName, profile.LoungeUserState) {
+    : FriendParameter(profile.Id, profile.Pname, profile.Comment, profile.PLv, profile.Lp, Connection::ProducerRank(profile.PRank),
+                      profile.Achievement, "", "", profile.LoungeId, profile.LoungeName, profile.LoungeUserState) {
     favorite_card = profile.favaritCard;
     favorite_card_before_awake = profile.favaritBeforeAwake;
     helper_card_list = profile.GuestCard;
 }
 
 FriendParameter::FriendParameter(const Connection::FlowerStandStatus& stand)
-    : FriendParameter(stand.user_id, stand.name, stand.comment, stand.level, stand.lp, stand.producer_rank, stand.mst_achievement_id, stand.create_date,
-                      stand.sent_date, stand.lounge_id, stand.lounge_name, stand.lounge_user_state) {
+    : FriendParameter(stand.user_id, stand.name, stand.comment, stand.level, stand.lp, stand.producer_rank, stand.mst_achievement_id,
+                      stand.create_date, stand.sent_date, stand.lounge_id, stand.lounge_name, stand.lounge_user_state) {
     favorite_card = stand.favorite_card;
     favorite_card_before_awake = stand.favorite_card_before_awake;
     helper_card_list = stand.helper_card_list;

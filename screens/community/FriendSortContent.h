@@ -6,7 +6,7 @@
 namespace Vyxo::CustomGUI {
 class VyxoToggle;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 
@@ -26,8 +26,8 @@ class FriendSortContent : public ViewPopupContentBase {
 public:
     using FriendSort = Ovra::FriendSort;
 
-    Ref<Vyxo::CustomGUI::VyxoToggle> RegistDate;      // its text depends on FriendDate
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;   // its ids are FriendSort values
+    Ref<Vyxo::CustomGUI::VyxoToggle> RegistDate;     // its text depends on FriendDate
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;  // its ids are FriendSort values
     FriendSort sortType = FriendSort::Plv, resultType = FriendSort::Plv;
 
     // Calls onChosen when the popup has closed, unless the player cancelled.

@@ -38,8 +38,9 @@ void FriendView::ShowMarks() const {
                  {FriendButton::FlowerStandInfo, Stamp::FriendFlowerStand, Date::FlowerStand}};
     for (const auto& mark : marks) {
         const auto last = std::ranges::find(news_.last_update_date_list, mark.date, &Connection::LastUpdateDateStatus::last_update_date_type);
-        Mark(mark.button)->SetActive(last != news_.last_update_date_list.end() &&
-                                     TimeUtility::GetNewIconTimeStamp(mark.seen) < TimeUtility::GetDateTime(last->last_update_date));
+        Mark(mark.button)
+            ->SetActive(last != news_.last_update_date_list.end() &&
+                        TimeUtility::GetNewIconTimeStamp(mark.seen) < TimeUtility::GetDateTime(last->last_update_date));
     }
 }
 

@@ -53,7 +53,8 @@ void ProducerRankView::RefreshElement(int iElementIndex, int, Ref<SceneObject> i
     const auto row = GetGUI(iElementObject);
     pRankSpritePack_->Paste(rank.mst_producer_rank_id, row.GetGUI("PRankImage").Image);
     row.GetGUI("PRank").SetText(ProfileUtility::GetProducerRank(rank.mst_producer_rank_id));
-    row.GetGUI("Reward").SetText(isLowest ? None : ItemUtility::GetName(rank.reward_item.mst_item_id, rank.reward_item.item_type, rank.reward_item.amount));
+    row.GetGUI("Reward").SetText(isLowest ? None
+                                          : ItemUtility::GetName(rank.reward_item.mst_item_id, rank.reward_item.item_type, rank.reward_item.amount));
     row.GetGUI("Fun").SetText(isLowest ? None : ProfileUtility::GetFanText(rank.fan));
     row.GetGUI("GetReward").SetActive(!isLowest && rank.is_released);
 }

@@ -38,9 +38,11 @@ void ShowSortStatus(const VyxoGUI& row, const FriendParameter& who, FriendSort s
 
 void ShowLounge(const VyxoGUI& row, const FriendParameter& who, FriendSort sort, LoungeTransition from, std::function<void()> onInvited) {
     const LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, from};
-    row.GetGUI("LoungeButton").GetComponent<LoungeButton>()->InitSetting(lounge, who, sort, [told = std::move(onInvited)](LoungeButton::Outcome what) {
-        if (what == LoungeButton::Invited) told();
-    });
+    row.GetGUI("LoungeButton")
+        .GetComponent<LoungeButton>()
+        ->InitSetting(lounge, who, sort, [told = std::move(onInvited)](LoungeButton::Outcome what) {
+            if (what == LoungeButton::Invited) told();
+        });
 }
 
 void SetButton(const VyxoGUI& button, std::string_view textKey, std::function<void()> onClick) {

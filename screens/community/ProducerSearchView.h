@@ -12,7 +12,7 @@ class VyxoGUI;
 namespace Vyxo::CustomGUI {
 class VyxoButton;
 class VyxoScroll;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 

@@ -104,13 +104,14 @@ void ProfileViewImpl::ChangeGuestIdolButton(int id) {
     if (!IsOwn()) return;
     const auto* card = profileParameter_.Helper(SlotTypes[id]);
     const std::string present = card ? card->resource_id : "";
-    ViewManager::Instance()->JumpView(ViewType::IdolCardSelect, CardSelectSendParam{.SelectCardID = present,
-                                                                                    .UnitSelectCardIDList = {present},
-                                                                                    .PopupTitleTextKey = "profile_change_guest_00",
-                                                                                    .PopupMessageTextKey = "profile_change_guest_01",
-                                                                                    .SaveObject = ProfileView::ChangeIdolEnum(id + 1),
-                                                                                    .IdolSettingFilterPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingFilter),
-                                                                                    .IdolSettingSortPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingSort)});
+    ViewManager::Instance()->JumpView(ViewType::IdolCardSelect,
+                                      CardSelectSendParam{.SelectCardID = present,
+                                                          .UnitSelectCardIDList = {present},
+                                                          .PopupTitleTextKey = "profile_change_guest_00",
+                                                          .PopupMessageTextKey = "profile_change_guest_01",
+                                                          .SaveObject = ProfileView::ChangeIdolEnum(id + 1),
+                                                          .IdolSettingFilterPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingFilter),
+                                                          .IdolSettingSortPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingSort)});
 }
 
 // ---- another producer ----

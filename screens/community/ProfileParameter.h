@@ -18,13 +18,13 @@ struct ProfileParameter {
     int BirthMonth = 0, BirthDay = 0;  // 0: none or hidden
     bool EnableBirthDay = false;       // other producers can see it
     int PRank = 0, Achievement = 0, PLv = 0, Lp = 0;
-    double LumethLv = 0;               // percent
+    double LumethLv = 0;  // percent
     int64_t LumethFun = 0;
     SongCounts Clear, FullComp;
     int AlbumSong = 0, CommuClear = 0;
     std::string LoungeId, LoungeName;
     Connection::LoungeUserState LoungeUserState = Connection::LoungeUserState::None;
-    bool favaritBeforeAwake = false;   // shows the favourite card as it was before its awakening
+    bool favaritBeforeAwake = false;  // shows the favourite card as it was before its awakening
     Connection::CardStatus favaritCard;
     std::vector<Connection::HelperCardStatus> GuestCard;  // one for each idol type, and one for IdolType::All
 
@@ -34,7 +34,7 @@ struct ProfileParameter {
 
     const Connection::CardStatus* Helper(Connection::IdolType type) const;  // null if GuestCard has none
     bool IsFavoriteAwakened() const { return !favaritBeforeAwake && favaritCard.is_awakened; }
-    std::string BirthdayText() const;  // in the server's format: 0712 is 12 July
+    std::string BirthdayText() const;                // in the server's format: 0712 is 12 July
     Connection::SetSelfProfileArgs Changes() const;  // all fields that the player can edit
 
 private:

@@ -35,8 +35,10 @@ struct MovieParameter {
                         {"Harbour Lanterns", "Vantor Mix", 14, 641020, 1, "2027/01/10"}};
 
 void ShowCounts(const Ref<SceneObject>& panel, const ProfileParameter::SongCounts& counts) {
-    const std::pair<const char*, int> texts[] = {{"2Mix", counts.TwoMix},         {"4Mix", counts.FourMix},   {"6Mix", counts.SixMix},
-                                                 {"VantorMix", counts.VantorMix}, {"2MixV", counts.TwoMixV}, {"2MixVPlus", counts.TwoMixVPlus}};
+    const std::pair<const char*, int> texts[] = {
+        {"2Mix", counts.TwoMix},         {"4Mix", counts.FourMix},  {"6Mix", counts.SixMix},
+        {"VantorMix", counts.VantorMix}, {"2MixV", counts.TwoMixV}, {"2MixVPlus", counts.TwoMixVPlus},
+    };
     for (const auto& [course, count] : texts) GetGUI(panel, "{0}/Text", course).SetText("{0:#,0}", count);
 }
 
@@ -64,8 +66,8 @@ Routine ProfileViewImpl::FetchProfile() {
         profileParameter_ = ProfileParameter(*ProfileUtility::GetSelf(), *profile);
     } else {
         const auto from = DescribeEnum(ViewType()).NameOf(int64_t(ViewManager::Instance()->PrevViewType()));
-        dataGuestProfile_ = *co_await manager->Require(
-            [&](auto& connection) { return connection.GetProfile({.user_id = userId_, .from_page = std::string(from)}); });
+        dataGuestProfile_ =
+            *co_await manager->Require([&](auto& connection) { return connection.GetProfile({.user_id = userId_, .from_page = std::string(from)}); });
         profileParameter_ = ProfileParameter(dataGuestProfile_);
     }
     SetProfileData();

@@ -25,9 +25,7 @@ using Vyxo::GetGUI;
 
 namespace {
 
-void TellOfSearch(std::string_view message) {
-    KeyPopup::Show("community_f_popup_806", message, MessagePopupButtonType::Close);
-}
+void TellOfSearch(std::string_view message) { KeyPopup::Show("community_f_popup_806", message, MessagePopupButtonType::Close); }
 
 }  // namespace
 
@@ -38,8 +36,8 @@ bool Lumeth::FriendConnectionUtility::GetError(int eCode) {
 }
 
 RoutineOf<bool> Lumeth::FriendConnectionUtility::SetSelfProfile(std::string id) {
-    const auto profile = co_await ConnectionManager::Instance()->Request(
-        [&](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, GetError);
+    const auto profile =
+        co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.GetProfile({.search_user_id = id}); }, GetError);
     if (!profile) co_return false;
     const auto content = PopupManager::Instance()->ShowContent<SearchFriendResultContent>("Friend/SearchFriendResultContent");
     if (content) content->SetFriendData(*profile);

@@ -42,7 +42,8 @@ Routine SendCommentContent::SendComment() {
         MessagePopupUtility::ShowNgWordPopup();
         return false;
     };
-    if (co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendComment(args); }, isShown)) Hidden(PopupAnswer::Ok);
+    if (co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendComment(args); }, isShown))
+        Hidden(PopupAnswer::Ok);
 }
 
 }  // namespace Ovra

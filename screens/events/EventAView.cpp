@@ -20,9 +20,7 @@
 
 namespace Ovra::Lumeth {
 
-std::string EventAView::EventText(std::string_view name) const {
-    return TextOf(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name));
-}
+std::string EventAView::EventText(std::string_view name) const { return TextOf(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name)); }
 std::string EventAView::EventText(std::string_view name, const std::string& serverTime) const {
     return TextOfTime(EventCommon::GetInfoTextPrefix(Kind()) + std::string(name), TimeUtility::LocalTime(serverTime));
 }
@@ -58,7 +56,10 @@ void EventAView::ShowPictures() {
     const struct {
         ButtonId button;
         const char* picture;
-    } pictures[] = {{ButtonId::Reward, RewardPicture()}, {ButtonId::Mission, "eventpic_btn_mission"}, {ButtonId::Rule, "eventpic_btn_rule"}, {ButtonId::Help, "eventpic_btn_help"}};
+    } pictures[] = {{ButtonId::Reward, RewardPicture()},
+                    {ButtonId::Mission, "eventpic_btn_mission"},
+                    {ButtonId::Rule, "eventpic_btn_rule"},
+                    {ButtonId::Help, "eventpic_btn_help"}};
     for (const auto& [button, picture] : pictures) Button(button)->SetImage(bindingUI->SpriteList[picture]);
 }
 

@@ -50,7 +50,7 @@ protected:
     virtual void ShowState(bool isHeld);
     virtual void ShowRewards();
 
-    std::string EventText(std::string_view name) const;  // the text for this kind of event
+    std::string EventText(std::string_view name) const;                                 // the text for this kind of event
     std::string EventText(std::string_view name, const std::string& serverTime) const;  // the same, with a time; see TextOfTime
     Ref<OvraButton> Button(ButtonId id) const { return irButtons[size_t(id)]; }
 

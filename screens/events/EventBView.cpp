@@ -14,7 +14,8 @@ namespace Ovra::Lumeth {
 // The coins can be used until page_end_date, which is after the event.
 Routine EventBView::FetchState() {
     if (!EventCommon::IsNowBetween(eventStatus_->begin_date, eventStatus_->page_end_date)) co_return;
-    const auto reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus_->mst_event_id}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus_->mst_event_id}); });
     coins_ = reply->event_coin.amount;
 }
 

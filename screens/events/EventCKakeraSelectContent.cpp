@@ -10,8 +10,8 @@ namespace Ovra {
 
 Ref<EventCKakeraSelectContent> EventCKakeraSelectContent::ShowPopup(int iBaseConsumeKakeraNum, int iUserKakeraNum, HiddenCallback iOnHiddenCallback,
                                                                     DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventCKakeraSelectContent>("Event/EventCKakeraSelectContent", std::move(iOnHiddenCallback),
-                                                                                          std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<EventCKakeraSelectContent>(
+        "Event/EventCKakeraSelectContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->baseConsumeKakeraNum_ = iBaseConsumeKakeraNum;
     content->userKakeraNum_ = iUserKakeraNum;

@@ -16,7 +16,7 @@ struct EventCRankingDataParameter {
         bool operator==(const Border& other) const { return Upper == other.Upper && Lower == other.Lower; }
     };
     int EventID = 0;
-    std::string TextPrefix;                      // prefix of the text keys for this kind of event
+    std::string TextPrefix;                          // prefix of the text keys for this kind of event
     std::string InfomationLabelKey, ScrollLabelKey;  // text keys of the labels in EventCRankingInfomation and beside each score
     Connection::RankingType RankingType = Connection::RankingType::None;
     std::vector<Border> Borders;  // without duplicates
@@ -40,9 +40,9 @@ public:
     std::string RankLabel(int rank) const { return RankLabel(Vyxo::NumberFormat(rank)); }
 
     std::string InfomationLabel, ScrollLabel, LastUpdate;
-    Place MyRanking;                  // rank 0: none
-    int RecordVal = 0;                // number of participants
-    std::vector<Place> PickUpBorders; // scores of rank 1 and of the borders with IsPickUp; Score -1: nobody has this rank
+    Place MyRanking;                   // rank 0: none
+    int RecordVal = 0;                 // number of participants
+    std::vector<Place> PickUpBorders;  // scores of rank 1 and of the borders with IsPickUp; Score -1: nobody has this rank
     std::vector<Border> EnableBorders;
     bool IsJoinRanking() const { return MyRanking.Rank > 0; }
     int FirstRank() const { return std::max(1, MyRanking.Rank - 1); }  // the rank to show first: one better than the player's, or 1

@@ -78,7 +78,8 @@ void EventCRankingScroll::_LoadPrevRanking() {
 }
 
 void EventCRankingScroll::_LoadNextRanking() {
-    if (shown_.Count() > 0 && shown_.last < data_->RecordVal && !unavailableRanks_.contains(shown_.last + 1)) LoadRanking(shown_.last + 1, [](bool) {});
+    if (shown_.Count() > 0 && shown_.last < data_->RecordVal && !unavailableRanks_.contains(shown_.last + 1))
+        LoadRanking(shown_.last + 1, [](bool) {});
 }
 
 void EventCRankingScroll::LoadRanking(int rank, std::function<void(bool)> callback) {

@@ -53,8 +53,8 @@ private:
     Marks marks_;
     Vyxo::VyxoGUI scrollGroupGUI_;
     EventRankingStatusChain::Run shown_;  // the listed ranks, one row for each
-    std::set<int> unavailableRanks_;  // ranks whose page was empty or invalid; scrolling doesn't request them again
-    bool hasFailed_ = false;          // a request has failed: scrolling loads nothing until the player drags the list
+    std::set<int> unavailableRanks_;      // ranks whose page was empty or invalid; scrolling doesn't request them again
+    bool hasFailed_ = false;              // a request has failed: scrolling loads nothing until the player drags the list
     int displayMinRank_ = -1;
     bool isActive_ = false;
 };

@@ -43,7 +43,8 @@ template <class Reward>
 static std::vector<Border> BordersOf(const std::vector<Reward>& rewards) {
     std::vector<Border> borders;
     for (const Reward& reward : rewards)
-        if (const Border border{reward.upper_rank, reward.lower_rank, reward.pick_up != 0}; !std::ranges::count(borders, border)) borders.push_back(border);
+        if (const Border border{reward.upper_rank, reward.lower_rank, reward.pick_up != 0}; !std::ranges::count(borders, border))
+            borders.push_back(border);
     return borders;
 }
 
@@ -64,7 +65,8 @@ Routine EventCRankingView::_InitializeRankingData(JumpArgs args) {
 void EventCRankingView::ShowLists() {
     auto& sprites = BindingUI->SpriteList;
     const EventCRankingScroll::Marks marks{{sprites["eventpic_rankmark_1"], sprites["eventpic_rankmark_2"], sprites["eventpic_rankmark_3"]},
-                                           sprites["rank_iconmark_you"], SpritePack::Load("PRankSpritePack")};
+                                           sprites["rank_iconmark_you"],
+                                           SpritePack::Load("PRankSpritePack")};
     for (size_t i = 0; i < data_.size(); ++i) {
         Scrolls[i]->Initialize(data_[i], marks);
         if (data_[i]->RecordVal <= 0) continue;

@@ -44,7 +44,7 @@ private:
     EventCRankingScroll& List() const { return *Scrolls[size_t(selectTabIndex_)]; }
 
     int selectTabIndex_ = 0;
-    int pressJumpDisplayRank_ = -1;  // the rank that the latest jump has put into the top row; -1 once the list has moved
+    int pressJumpDisplayRank_ = -1;                         // the rank that the latest jump has put into the top row; -1 once the list has moved
     std::vector<std::shared_ptr<EventCRankingData>> data_;  // by tab
 };
 

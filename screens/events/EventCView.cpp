@@ -42,8 +42,10 @@ namespace {
 constexpr float FadeTime = 0.4f;
 constexpr double RankingSeconds = 600;  // how long the player's ranks are cached
 constexpr const char* NoValue = "----";
-constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
-                                             "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
+constexpr const char* buttonsImageNames[] = {
+    "eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
+    "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close",
+};
 
 }  // namespace
 
@@ -82,7 +84,8 @@ Routine EventCView::OnInitialize() {
 }
 
 Routine EventCView::FetchEvent() {
-    eventType3Reply_ = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType3({eventStatus_->mst_event_id}); });
+    eventType3Reply_ =
+        co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType3({eventStatus_->mst_event_id}); });
     connection_->freeCache.eventType3Reply = eventType3Reply_;
 }
 
@@ -179,8 +182,7 @@ void EventCView::ShowPeriod() {
     }
     const bool isFixed = State() == RankingReleaseState::Fix;
     const DateTime end = TimeUtility::LocalTime(isFixed ? eventStatus_->page_end_date : eventStatus_->end_date);
-    periodText->text = EventText(isFixed ? "fixed_period" : "period", end.Year(), end.Month(), end.Day(), end.Hour(),
-                              end.Minute());
+    periodText->text = EventText(isFixed ? "fixed_period" : "period", end.Year(), end.Month(), end.Day(), end.Hour(), end.Minute());
 }
 
 void EventCView::ShowRanks() {
@@ -261,14 +263,14 @@ Routine EventCView::PlayStory(int number) {
     if (const auto voices = co_await AdvVoiceDLContent::Ask()) co_await StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, *voices);
 }
 
-void EventCView::OnLiveButton() {
-    JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply_->event_live_info.mst_song_id});
-}
+void EventCView::OnLiveButton() { JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply_->event_live_info.mst_song_id}); }
 void EventCView::OnEventComuButton() {
     if (currentCommu_) StartRoutine(PlayStory(currentCommu_->number));
 }
 void EventCView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, missionNewIcon); }
-void EventCView::OnRewardButton() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus_->mst_event_id)); }
+void EventCView::OnRewardButton() {
+    WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus_->mst_event_id));
+}
 void EventCView::OnRewardListButton() {
     UIManager::Instance()->Filter->Show(FadeTime);
     JumpView(RewardView());
@@ -277,7 +279,7 @@ void EventCView::OnRankingButton() {
     const auto rewards = connection_->freeCache.getEventRankingRewardListReply;
     UIManager::Instance()->Filter->Show(FadeTime);
     JumpView(RankingView(), EventCRankingView::JumpArgs{eventStatus_->mst_event_id, rewards->event_ranking_reward_list,
-                                                                        rewards->event_high_score_ranking_reward_list});
+                                                        rewards->event_high_score_ranking_reward_list});
 }
 void EventCView::OnRuleButton() { StartRoutine(EventCommon::ShowRulePopup(*eventStatus_, true)); }
 void EventCView::OnHelpButton() { WebViewContent::ShowPopup("eventview_event_help_pu", WebviewUrl::GetEventHelp(eventStatus_->mst_event_id)); }
@@ -333,7 +335,7 @@ void EventCView::ShowCardDetail(const Connection::EventRewardCardStatus& card) {
 
 DESCRIBE(Ovra::Lumeth::EventCView,
          FIELDS(buttonsArray, rankingStateTargetButtons, periodText, accumulationPoint, eventPointRank, highScoreRank, nextRewardPoint, itemCount,
-                itemCountTitle, comuTitle, nextComuPoint, exCardName, exCardMasterRank, missionNewIcon, newIcon, displayEventUI, upperButtonsUI, bindingUI,
-                bgImages),
+                itemCountTitle, comuTitle, nextComuPoint, exCardName, exCardMasterRank, missionNewIcon, newIcon, displayEventUI, upperButtonsUI,
+                bindingUI, bgImages),
          HANDLERS(OnLiveButton, OnEventComuButton, OnMissionButton, OnRewardButton, OnRewardListButton, OnRankingButton, OnRuleButton, OnHelpButton,
                   OnUIHiddenButton, OnBackGroundImageClick, OnAchievementDetail, OnExCardDetail))

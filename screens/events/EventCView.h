@@ -20,8 +20,9 @@ public:
     enum class ButtonId { RewardCard, Mission, RewardList, Ranking, Rule, Help, Close, Num };
     enum class RankingStateButtonId { Ranking, RewardDetail, EventLive, EXCardDetail };
 
-    std::vector<Ref<OvraButton>> buttonsArray;               // by ButtonId
-    std::vector<Ref<OvraButton>> rankingStateTargetButtons;  // by RankingStateButtonId; disabled after the event (Ranking: only while ranks are counted)
+    std::vector<Ref<OvraButton>> buttonsArray;  // by ButtonId
+    // By RankingStateButtonId; disabled after the event (Ranking: only while ranks are counted).
+    std::vector<Ref<OvraButton>> rankingStateTargetButtons;
     Ref<Text> periodText, accumulationPoint, eventPointRank, highScoreRank, nextRewardPoint, itemCount, itemCountTitle;
     Ref<Text> comuTitle, nextComuPoint, exCardName, exCardMasterRank;
     Ref<SceneObject> missionNewIcon, newIcon, displayEventUI, upperButtonsUI;

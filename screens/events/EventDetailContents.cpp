@@ -36,8 +36,8 @@ void EventRewardDetailContentBase::Fill(std::string_view letter, std::span<const
 
 Ref<EventCRewardDetailContent> EventCRewardDetailContent::ShowPopup(std::span<const EventRewardItemStatus> iItemList, int iPointsLeft,
                                                                     HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventCRewardDetailContent>("Event/EventCRewardDetailContent", std::move(iOnHiddenCallback),
-                                                                                          std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<EventCRewardDetailContent>(
+        "Event/EventCRewardDetailContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (content) content->Fill("c", iItemList, iPointsLeft);
     return content;
 }
@@ -68,16 +68,16 @@ void EventEXCardCheckContentBase::Initialize() {
 
 Ref<EventCEXCardCheckContent> EventCEXCardCheckContent::ShowPopup(const EventRewardCardStatus& iCard, HiddenCallback iOnHiddenCallback,
                                                                   DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventCEXCardCheckContent>("Event/EventCEXCardCheckContent", std::move(iOnHiddenCallback),
-                                                                                         std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<EventCEXCardCheckContent>("Event/EventCEXCardCheckContent",
+                                                                                         std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (content) content->card_ = iCard;
     return content;
 }
 
 Ref<EventDEXCardCheckContent> EventDEXCardCheckContent::ShowPopup(const EventRewardCardStatus& iCard, HiddenCallback iOnHiddenCallback,
                                                                   DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventDEXCardCheckContent>("Event/EventD/EventDEXCardCheckContent", std::move(iOnHiddenCallback),
-                                                                                         std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<EventDEXCardCheckContent>("Event/EventD/EventDEXCardCheckContent",
+                                                                                         std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (content) content->card_ = iCard;
     return content;
 }

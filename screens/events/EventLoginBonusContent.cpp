@@ -13,10 +13,10 @@ namespace Ovra {
 using Connection::ItemType;
 using Connection::LoginBonusItemStatus;
 
-Ref<EventLoginBonusContent> EventLoginBonusContent::ShowPopup(std::vector<LoginBonusItemStatus> iItemList, int iEventId, HiddenCallback iOnHiddenCallback,
-                                                              DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventLoginBonusContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                       std::move(iOnDestroyCallback));
+Ref<EventLoginBonusContent> EventLoginBonusContent::ShowPopup(std::vector<LoginBonusItemStatus> iItemList, int iEventId,
+                                                              HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<EventLoginBonusContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->eventId_ = iEventId;
     content->loginBonusItemStatusList_ = std::move(iItemList);

@@ -49,7 +49,8 @@ Routine EventPointGetContentBase::LoadRewards() {
         replyMstEventRankingPointRewardStatus_ = reply->event_ranking_point_reward_list;
         co_return;
     }
-    for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};  // no list of rewards: shows the final amounts at once
+    // No list of rewards: shows the final amounts at once.
+    for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};
     _UpdateDisplay();
 }
 
@@ -104,7 +105,8 @@ void EventPointGetContentBase::ShowNextReward() {
     shownReward_ = next;
     m_textNextRewardComplete->text = next ? "" : PointText(Letter(), "get_reward_pu_comp");
     const auto* items = next ? &next->event_ranking_point_reward_item_list : nullptr;
-    m_textNextRewardName->text = EventRewards::Show(items && !items->empty() ? &items->front() : nullptr, *m_imageNextRewardIcon, *m_imageNextRewardIconCard);
+    m_textNextRewardName->text =
+        EventRewards::Show(items && !items->empty() ? &items->front() : nullptr, *m_imageNextRewardIcon, *m_imageNextRewardIconCard);
 }
 
 std::string EventPointGetContentBase::_ChangeAddNumberToString(int number) {
@@ -123,11 +125,12 @@ void EventPointGetContentBase::Terminate() {
 
 // ---- event C ----
 
-Ref<EventCKakeraAndPointGetContent> EventCKakeraAndPointGetContent::ShowPopup(std::span<const PointReward>, const Connection::ResultMacaroon& iMacaroon,
-                                                                              const Connection::ResultEventPoint& iPoint, HiddenCallback iOnHiddenCallback,
-                                                                              DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventCKakeraAndPointGetContent>("Event/EventCKakeraAndPointGetContent",
-                                                                                               std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+Ref<EventCKakeraAndPointGetContent> EventCKakeraAndPointGetContent::ShowPopup(std::span<const PointReward>,
+                                                                              const Connection::ResultMacaroon& iMacaroon,
+                                                                              const Connection::ResultEventPoint& iPoint,
+                                                                              HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<EventCKakeraAndPointGetContent>(
+        "Event/EventCKakeraAndPointGetContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->replyResultMacaroon_ = iMacaroon;
     content->replyResultEventPoint_ = iPoint;
@@ -150,8 +153,8 @@ Ref<CommonPopupWindow> EventCKakeraAndPointGetContent::ShowReward(const EventRew
 
 Ref<EventDPointGetContent> EventDPointGetContent::ShowPopup(std::span<const PointReward>, const Connection::ResultEventPoint& iPoint,
                                                             HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventDPointGetContent>("Event/EventD/EventDPointGetContent", std::move(iOnHiddenCallback),
-                                                                                      std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<EventDPointGetContent>("Event/EventD/EventDPointGetContent",
+                                                                                      std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->replyResultEventPoint_ = iPoint;
     return content;
@@ -177,7 +180,9 @@ Ref<CommonPopupWindow> EventGetPointRewardContentBase::Open(std::string_view pat
     }
     content->m_textRewardName->text = name;
     content->m_textMasterRank->text = isCard && reward.master_rank >= 1 ? PointText(letter, "reward_element_card_rank", reward.master_rank) : "";
-    content->m_textWarning->text = isCard ? PointText(letter, "get_ptreward_pu_warning_01") : reward.mst_item_id ? PointText(letter, "get_ptreward_pu_warning_02") : "";
+    content->m_textWarning->text = isCard               ? PointText(letter, "get_ptreward_pu_warning_01")
+                                   : reward.mst_item_id ? PointText(letter, "get_ptreward_pu_warning_02")
+                                                        : "";
     return window;
 }
 

@@ -68,11 +68,14 @@ Routine FetchPresents(EventStatus eventStatus) {
     const int event = eventStatus.mst_event_id;
     if (!IsNowBetween(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
     const auto isTold = Connection::IsConnectionError;  // other errors aren't shown: the next visit retries
-    co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, [&](auto& reply) {
-        kept.dailyPresentEvent = event;
-        kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
-        kept.hasUnshownPresents = std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
-    });
+    co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold,
+                                                    [&](auto& reply) {
+                                                        kept.dailyPresentEvent = event;
+                                                        kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
+                                                        kept.hasUnshownPresents =
+                                                            std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve,
+                                                                               &LoginBonusItemStatus::reward_item_state) > 0;
+                                                    });
 }
 
 Routine ShowPresents() {
@@ -92,11 +95,14 @@ static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {
     const auto lock = std::make_shared<TouchLock>();
     const auto missions = co_await MissionContent::Fetch();
     if (!missions) co_return;
-    MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](PopupAnswer) {
-        if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());
-        lock->Release();
-        return true;
-    }, {}, MissionTab::Limit);
+    MissionContent::ShowPopUp(
+        *missions,
+        [lock, goMissionNewBadge](PopupAnswer) {
+            if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());
+            lock->Release();
+            return true;
+        },
+        {}, MissionTab::Limit);
 }
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { viewBase.StartRoutine(_ShowMissionPopup(goMissionNewBadge)); }

@@ -19,8 +19,8 @@ public:
 
     // Adds one run. Lists with gaps or duplicate ranks are ignored. Newer entries replace older ones.
     void AddRankingStatus(std::span<const RankingStatus> statuses);
-    Run RunAround(int rank) const;               // empty when the rank isn't loaded
-    const RankingStatus& At(int rank) const;     // the rank must be loaded
+    Run RunAround(int rank) const;            // empty when the rank isn't loaded
+    const RankingStatus& At(int rank) const;  // the rank must be loaded
 
 private:
     using ChainGroup = std::map<int, RankingStatus>;  // by rank

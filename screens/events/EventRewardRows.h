@@ -18,9 +18,9 @@ struct CommonElement {
     Connection::Rarity rarity = Connection::Rarity::None;
     Connection::IdolType idolType = Connection::IdolType::None;
     Connection::ExType exType = Connection::ExType::None;
-    int idolId = 0;                     // only for costumes: the idol who wears it
+    int idolId = 0;  // only for costumes: the idol who wears it
     int upperRank = 0, lowerRank = 0;
-    int receivableValue = 0;            // only in the list for points: how many the reward needs
+    int receivableValue = 0;  // only in the list for points: how many the reward needs
     bool isReceived = false;
 };
 

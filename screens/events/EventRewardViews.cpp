@@ -127,8 +127,12 @@ void EventRewardViewBase::SetIconAndName(const VyxoGUI& gui, const CommonElement
     if (tab_ == 0) icon = gui.GetGUI(element.elementType == ElementType::item ? "Item/Icon" : "Card/CardIconM");
     else if (tab_ == 2) icon = gui.GetGUI("Achievement");
     else {
-        const std::pair<ElementType, const char*> icons[] = {{ElementType::item, "ItemIcon"}, {ElementType::card, "CardIconM"},
-                                                             {ElementType::costume, "CostumeIconM"}, {ElementType::achievement, "DefaultAchievementIcon"}};
+        const std::pair<ElementType, const char*> icons[] = {
+            {ElementType::item, "ItemIcon"},
+            {ElementType::card, "CardIconM"},
+            {ElementType::costume, "CostumeIconM"},
+            {ElementType::achievement, "DefaultAchievementIcon"},
+        };
         for (const auto& [kind, path] : icons) {
             const VyxoGUI one = gui.GetGUI(path);
             one.SetActive(kind == element.elementType);
@@ -169,7 +173,8 @@ void EventRewardViewBase::SetIconAndName(const VyxoGUI& gui, const CommonElement
             name.SetText(EventTextOf("reward_element_achievement_name", ProfileUtility::GetAchivementNameText(element.id)));
             break;
         case ElementType::item:
-            name.SetText(EventTextOf(Format("reward_element_item_name_{0}", int(element.itemType)), ItemUtility::GetName(element.id), element.amount));
+            name.SetText(
+                EventTextOf(Format("reward_element_item_name_{0}", int(element.itemType)), ItemUtility::GetName(element.id), element.amount));
             icon.SetActive(true);
             ItemUtility::AttachIconSprite(element.id, icon.Image);
             break;

@@ -12,7 +12,7 @@ class VyxoGUI;
 namespace CustomGUI {
 class VyxoScroll;
 class VyxoToggleGroup;
-}
+}  // namespace CustomGUI
 }  // namespace Vyxo
 
 namespace Ovra::Lumeth {

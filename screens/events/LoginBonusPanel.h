@@ -17,7 +17,8 @@ class LoginBonusPanel : public SceneBehaviour {
 public:
     std::vector<IconImageInfo> rewardIcon;  // by day
 
-    void SetRewardData(int targetDay, const Connection::LoginBonusItemStatus& itemStatus);  // the first day is 0; the item's picture must be in the sprite cache
+    // The first day is 0; the item's picture must be in the sprite cache.
+    void SetRewardData(int targetDay, const Connection::LoginBonusItemStatus& itemStatus);
 };
 
 }  // namespace Ovra::Lumeth::LoginBonus

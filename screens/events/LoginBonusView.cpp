@@ -78,7 +78,8 @@ Routine LoginBonusView::Load() {
     }
     co_await ItemUtility::LoadIconSprite(items);
     for (const std::string& picture : pictures) co_await sprites->LoadSpriteAsset(picture, PictureKey(picture));
-    co_await FlipstageEffectUtility::LoadRootControl("sse_login_bonus1", [this](const Asset<SceneObject>& control) { objEffectBlueprint_ = control; });
+    co_await FlipstageEffectUtility::LoadRootControl("sse_login_bonus1",
+                                                     [this](const Asset<SceneObject>& control) { objEffectBlueprint_ = control; });
     co_await FlipstageEffectUtility::LoadRootControl("sse_scene_change1",
                                                      [this](const Asset<SceneObject>& control) { objSceneChangeEffectBlueprint_ = control; });
 }
@@ -110,7 +111,8 @@ bool LoginBonusView::_AnalyzeBonusList() {
         for (size_t day = 0; day < bonus.login_bonus_item_list.size(); ++day) {
             const Item& item = bonus.login_bonus_item_list[day];
             const auto icon = ItemUtility::GetIconSpriteData(item.mst_item_id)->sprite;
-            parameter.tagPanel.textureIcon[day] = parameter.tagPanelNext.textureIcon[day] = icon ? icon->TextureAsset() : Texture::Blank("none", 1, 1);
+            parameter.tagPanel.textureIcon[day] = parameter.tagPanelNext.textureIcon[day] =
+                icon ? icon->TextureAsset() : Texture::Blank("none", 1, 1);
             if (item.reward_item_state != RewardItemState::Achieve) continue;
             parameter.enDay = LoginBonusEffect::enDAY(std::clamp(item.day - 1, 0, int(LoginBonusEffect::enDAY::MAX)));
             statusItemToday_[i] = &item;
@@ -178,8 +180,7 @@ Routine LoginBonusView::ShowTodaysPresent() {
     if (!today) co_return;
     co_await AnswerTo(SimpleIconAndTextContent::ShowPopup(
         "title_login_00", ItemUtility::GetIconSpriteData(today->mst_item_id)->sprite,
-        ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount),
-        TextOf("title_login_01")));
+        ItemUtility::GetName(today->mst_item_id) + " " + ItemUtility::GetUnitByTypeId(today->item_type, today->amount), TextOf("title_login_01")));
 }
 
 // Waits until the effect has come to the step. Taps skip the animation before it.
@@ -201,7 +202,8 @@ Routine LoginBonusView::Tap() {
 // Covers the screen, and shows it again with the next bonus's speaker and background.
 Routine LoginBonusView::ChangePanel() {
     SetLayerActive(layerSceneChangeEffect_, true);
-    const auto wipe = instanceSceneChangeEffect_ = CreateEffect<SceneChangeEffect>(objSceneChangeEffectBlueprint_.Get(), layerSceneChangeEffect_, false);
+    const auto wipe = instanceSceneChangeEffect_ =
+        CreateEffect<SceneChangeEffect>(objSceneChangeEffectBlueprint_.Get(), layerSceneChangeEffect_, false);
     if (wipe) {  // else the next panel appears without a transition
         SystemSounds::Play("loginbonus_special");
         wipe->SetParameter({.bReverse = false});

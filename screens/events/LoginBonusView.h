@@ -12,7 +12,7 @@
 namespace Ovra {
 class TouchHint;
 class UICharacter2d;
-}
+}  // namespace Ovra
 
 namespace Ovra::Lumeth {
 

@@ -78,7 +78,8 @@ Routine CampaignGashaView::_ExecuteGasha() {
                                          .mst_gasha_ticket_item_id = campaign,
                                          .ticket_item_id = gasha.draw1_mst_item_id};
     const auto sequence = std::make_shared<GashaUtility::SequenceArgs>();
-    sequence->argument = std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Campaign});
+    sequence->argument =
+        std::make_shared<GashaUtility::ExecuteArgument>(GashaUtility::ExecuteArgument{.gashaType = GashaUtility::GashaType::Campaign});
     sequence->result = std::make_shared<GashaUtility::ExecuteResult>();
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.CastGasha(args); });
     if (!reply) co_return;
@@ -102,4 +103,5 @@ void CampaignGashaView::OnClickGashDetail() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::CampaignGashaView, FIELDS(BindingUI, CastGashaButton, PeriodText), HANDLERS(OnClickGasha, OnClickCardDetail, OnClickGashDetail))
+DESCRIBE(Ovra::Lumeth::CampaignGashaView, FIELDS(BindingUI, CastGashaButton, PeriodText),
+         HANDLERS(OnClickGasha, OnClickCardDetail, OnClickGashDetail))

@@ -19,16 +19,19 @@ void GashaBanners::OnWake() {
 Routine GashaBanners::Load(int id, std::string bundle, std::string_view nameLike) {
     const size_t length = nameLike.size();
     pictures_.erase(id);
-    co_await SpriteAssetManager::LoadAllSpriteAsset(bundle, [this, id, length](const std::vector<Asset<Sprite>>& sprites) {
-        Pictures& pictures = pictures_[id];
-        for (const Asset<Sprite>& sprite : sprites) {
-            pictures.sprites[sprite->Name()] = sprite;
-            if (sprite->Name().size() != length) continue;
-            const std::string key = sprite->Name().substr(0, length - 2);
-            if (std::ranges::count(pictures.keys, key) == 0) pictures.keys.push_back(key);
-        }
-        std::ranges::sort(pictures.keys);
-    }, true);
+    co_await SpriteAssetManager::LoadAllSpriteAsset(
+        bundle,
+        [this, id, length](const std::vector<Asset<Sprite>>& sprites) {
+            Pictures& pictures = pictures_[id];
+            for (const Asset<Sprite>& sprite : sprites) {
+                pictures.sprites[sprite->Name()] = sprite;
+                if (sprite->Name().size() != length) continue;
+                const std::string key = sprite->Name().substr(0, length - 2);
+                if (std::ranges::count(pictures.keys, key) == 0) pictures.keys.push_back(key);
+            }
+            std::ranges::sort(pictures.keys);
+        },
+        true);
 }
 
 Asset<Sprite> GashaBanners::Find(int id, const std::string& name) const {

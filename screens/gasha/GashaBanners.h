@@ -25,7 +25,7 @@ public:
     Routine Load(int id, std::string bundle, std::string_view nameLike);
     Asset<Sprite> Find(int id, const std::string& name) const;  // any sprite of the id's bundle; null if it is missing
 
-    void Select(int id);  // shows the banners loaded for this id; hides the panels if there are none, for example for 0
+    void Select(int id);    // shows the banners loaded for this id; hides the panels if there are none, for example for 0
     void Shift(int force);  // below 1: the next banner, else the previous one
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection direction);
 

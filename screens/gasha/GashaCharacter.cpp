@@ -82,7 +82,9 @@ void GashaCharacter::OnDestroyed() {
 
 // ---- creating the idol ----
 
-std::string GashaCharacter::ActName(std::string_view head, std::string_view idol, int costumeNumber) { return Format("{2}_{0}{1}", idol, costumeNumber, head); }
+std::string GashaCharacter::ActName(std::string_view head, std::string_view idol, int costumeNumber) {
+    return Format("{2}_{0}{1}", idol, costumeNumber, head);
+}
 
 void GashaCharacter::AddCacheCardCharecter(std::vector<std::string>& rList, int iIdolID, const std::string& iCostumeName, int iCostumeNumber) {
     const auto manager = CharacterManager::Instance();

@@ -68,7 +68,7 @@ private:
     enum class PlayState { Idle, Playing, EndLoopBusy, EndLoopNow };
 
     Routine Make(int idol, std::string costumeName, int costumeNumber, std::string actNameHead);
-    Character* Idol() const;              // null unless she was created without an error
+    Character* Idol() const;  // null unless she was created without an error
     CharacterActorGasha* Actor() const;
     void StartAct();
     Routine EndLoop();

@@ -157,7 +157,8 @@ Routine GashaEffect::PutAway(int index) {
 }
 
 void GashaEffect::SetGroupActive(Group group, bool isActive) const {
-    static constexpr std::initializer_list<const char*> groups[] = {{}, {"main", "bg1"}, {"card_dress", "bg_dress"}, {"card_r", "bg_r"}, {"card_sr", "bg_sr"}, {"card_ssr"}};
+    static constexpr std::initializer_list<const char*> groups[] = {
+        {}, {"main", "bg1"}, {"card_dress", "bg_dress"}, {"card_r", "bg_r"}, {"card_sr", "bg_sr"}, {"card_ssr"}};
     for (const char* name : groups[size_t(group)])
         if (const Instance shown = GetChild(name)) shown->SetRootActive(isActive);
 }

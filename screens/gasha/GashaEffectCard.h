@@ -12,9 +12,9 @@ enum class GashaCardResourceCacheState { Idle, Busy, Finish };  // Finish: fetch
 
 struct GashaEffectCardInfo {
     Connection::GashaCardStatus gasha_card;
-    bool is_costume = false;       // a costume instead of a card
-    bool is_need_ssr = false;      // an SSR card follows later
-    bool is_created_chara = false; // GashaLotteryView has created its idol, or failed to
+    bool is_costume = false;        // a costume instead of a card
+    bool is_need_ssr = false;       // an SSR card follows later
+    bool is_created_chara = false;  // GashaLotteryView has created its idol, or failed to
     GashaCardResourceCacheState cache_state = GashaCardResourceCacheState::Idle;
 
     std::array<Asset<Texture>, 2> card_textures;    // 0: shown when the card is opened; 1: shown in the list

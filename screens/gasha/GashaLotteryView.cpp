@@ -47,7 +47,8 @@ Routine GashaLotteryView::OnInitialize() {
         co_await textWindow_->Initialize(goTextWindow_);
         co_await gashaCharacter_->Initialize(textWindow_);
     }
-    if (const auto characters = CharacterManager::Instance()) co_await Until([characters] { return !characters || characters->IsInitialSetupDone(); });
+    if (const auto characters = CharacterManager::Instance())
+        co_await Until([characters] { return !characters || characters->IsInitialSetupDone(); });
     co_await _InitializeEffectResource();
 }
 
@@ -80,7 +81,8 @@ Routine GashaLotteryView::OnBeginView() {
 }
 
 Routine GashaLotteryView::RunEffect() {
-    if (gashaEffectCard_ && effectBlueprint_) gashaEffect_ = FlipstageEffectUtility::CreateEffect<GashaEffect>(effectBlueprint_.Get(), effectLayer_, false);
+    if (gashaEffectCard_ && effectBlueprint_)
+        gashaEffect_ = FlipstageEffectUtility::CreateEffect<GashaEffect>(effectBlueprint_.Get(), effectLayer_, false);
     effectBlueprint_ = nullptr;
     if (gashaEffect_) {
         gashaEffect_->GashaCard = gashaEffectCard_;
@@ -148,7 +150,8 @@ Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
     for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();  // the disk cache keeps them
-    if (const auto sounds = LumethSoundManager::Instance(); sounds && card.IsSSR()) co_await sounds->LoadCardVoice(card.gasha_card.resource_id, false);
+    if (const auto sounds = LumethSoundManager::Instance(); sounds && card.IsSSR())
+        co_await sounds->LoadCardVoice(card.gasha_card.resource_id, false);
     card.cache_state = State::Finish;
 }
 

@@ -18,9 +18,11 @@ constexpr Vector2 Outside{720, -32}, Inside{0, -32};
 
 }  // namespace
 
-Ref<GashaNoticePopup> GashaNoticePopup::ShowPopup(NoticeType iType, int iMonth, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+Ref<GashaNoticePopup> GashaNoticePopup::ShowPopup(NoticeType iType, int iMonth, HiddenCallback iOnHiddenCallback,
+                                                  DestroyCallback iOnDestroyCallback) {
     const auto blueprint = Resources::Get<SceneObject>("Popup/Gasha/GashaNoticePopup");
-    const auto shown = blueprint ? PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback)) : nullptr;
+    const auto shown =
+        blueprint ? PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback)) : nullptr;
     GashaNoticePopup* popup = shown ? shown->Host()->Get<GashaNoticePopup>() : nullptr;
     if (popup) popup->SetWindow(iType, iMonth);
     return popup;

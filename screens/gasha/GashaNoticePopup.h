@@ -10,7 +10,8 @@ class GashaNoticePopup : public PopupBase {
 public:
     using NoticeType = GashaNoticeType;
 
-    static Ref<GashaNoticePopup> ShowPopup(NoticeType iType, int iMonth, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static Ref<GashaNoticePopup> ShowPopup(NoticeType iType, int iMonth, HiddenCallback iOnHiddenCallback = {},
+                                           DestroyCallback iOnDestroyCallback = {});
     static std::string GetMessageKey(NoticeType iType, int iMonth);
 
     void SetWindow(NoticeType iType, int iMonth);

@@ -5,8 +5,10 @@ namespace Ovra {
 
 enum class GashaNoticeType {
     None,
-    Type2, Type3, Type4,  // hint at an R, SR or SSR card, in this order
-    Monthly,              // hints at one of the month's featured cards
+    Type2,
+    Type3,
+    Type4,    // hint at an R, SR or SSR card, in this order
+    Monthly,  // hints at one of the month's featured cards
 };
 
 }  // namespace Ovra

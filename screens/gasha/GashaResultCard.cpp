@@ -47,9 +47,11 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
     const std::string id = card.resource_id;
     if (isWide) {
         co_await CardUtility::LoadCardBgSprite(id, false);
-        if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty()) wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
+        if (const auto parts = CardUtility::GetCardBgSprite(id, false); !parts.empty())
+            wide_->texture = FlipstageEffectUtility::CreateCardBgTexture(parts, 1);
         CardUtility::RemoveCardBgSpriteFromCache(id, false);
-        KeepScale(*wide_->Host(), [&area = *Place().Rect()] { return std::max(area.Width() / Screen::UnitsWide, area.Height() / Screen::UnitsHigh); });
+        KeepScale(*wide_->Host(),
+                  [&area = *Place().Rect()] { return std::max(area.Width() / Screen::UnitsWide, area.Height() / Screen::UnitsHigh); });
         Vyxo::GetGUI(words_).SetPosition(BesideFigure);
     } else {
         co_await LoadUpright(card, upright_);

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> words_;                  // the parent of name_, title_ and the rarities
     std::vector<Ref<SceneObject>> rarities_;  // the marks R, SR, SSR
     Ref<SceneObject> new_;
-    Ref<SceneObject> shine_, sparks_;         // shine_ lies behind SR cards, sparks_ over SR and SSR cards
+    Ref<SceneObject> shine_, sparks_;  // shine_ lies behind SR cards, sparks_ over SR and SSR cards
 
     Routine Show(Connection::GashaCardStatus card);  // ends when everything is loaded
 

@@ -38,7 +38,7 @@ using GashaUtility::GashaType;
 namespace {
 
 constexpr float ChangeSeconds = 1.25f, IconSwitchSeconds = 0.6666667f, ButtonsFade = 0.2f, ItemsFade = 0.15f;
-constexpr size_t MostPictures = 5;  // more cards are shown as icons
+constexpr size_t MostPictures = 5;     // more cards are shown as icons
 constexpr double PicturesSeconds = 1;  // the screen waits so long for them; later ones replace their icons
 constexpr float DoubleSeconds = 1.5f, DoubleHoldSeconds = 1.25f, DoubleGrowSeconds = 0.25f;
 
@@ -83,7 +83,8 @@ Routine GashaResultView::OnInitialize() {
         co_await Until([&] { return !pictures.IsRunning() || FrameTime::RealTime() > late; });
     }
     if (isNeedDoubleItem_)
-        co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
+        co_await FlipstageEffectUtility::LoadRootControl("sse_gasha_result_2times",
+                                                         [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
 }
 
 Routine GashaResultView::LoadIcons() const {
@@ -136,8 +137,7 @@ std::string GashaResultView::ChangedItems() const {
         for (const auto& card : reply->card_list)
             for (const auto& item : card.item_list) amounts[item.mst_item_id] += item.amount * (card.is_double ? 2 : 1);
     std::string all;
-    for (const auto& [item, amount] : amounts)
-        all += Format("{0}{1:#,0} × {2}", all.empty() ? "" : ", ", amount, ItemUtility::GetName(item));
+    for (const auto& [item, amount] : amounts) all += Format("{0}{1:#,0} × {2}", all.empty() ? "" : ", ", amount, ItemUtility::GetName(item));
     return all;
 }
 
@@ -246,7 +246,8 @@ Routine GashaResultView::RunDoubleItemAnimation() {
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);
     co_await NextFrame();
     SystemSounds::Play("gacha_2bai");
-    const auto effect = FlipstageEffectUtility::CreateEffect<GashaResult2TimesEffect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);
+    const auto effect =
+        FlipstageEffectUtility::CreateEffect<GashaResult2TimesEffect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);
     if (effect) StartRoutine(effect->Run());
     for (float time = 0; time < DoubleSeconds || (effect && !effect->IsEnd()); time += FrameTime::Delta()) {
         for (int i = 0; i < int(resultList_.size()); ++i) {
@@ -268,8 +269,7 @@ Routine GashaResultView::ShowExtras() {
     const auto* reply = sequenceArgsInput_->Reply();
     if (!reply) co_return;
     if (!reply->gasha_bonus_present_list.empty()) {
-        co_await AnswerTo(
-            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextOf("gasha_popup_bonus_msg")));
+        co_await AnswerTo(GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextOf("gasha_popup_bonus_msg")));
     }
     co_await ResultNotices::PlayMission(reply->mission_list);
 }
@@ -332,4 +332,5 @@ Routine GashaResultView::RunExecuteCastGasha() {
 }  // namespace Ovra::Lumeth::Gasha
 
 DESCRIBE(Ovra::Lumeth::Gasha::GashaResultView,
-         FIELDS(resultPanelObject_, underPanelObjects_, noticeObject_, itemChangeEffectObject_, singleCard_, titleObject_), HANDLERS(OnClickFirstNext, OnClickSecondOK, OnClickSecondAgain))
+         FIELDS(resultPanelObject_, underPanelObjects_, noticeObject_, itemChangeEffectObject_, singleCard_, titleObject_),
+         HANDLERS(OnClickFirstNext, OnClickSecondOK, OnClickSecondAgain))

@@ -24,8 +24,8 @@ public:
     struct GashaResultInformation {
         int mstId = 0;  // mst_card_id, or mst_costume_id if isCostume
         bool isCostume = false, isNew = false;
-        std::vector<int> changeItem;   // mst_item_ids of the items that a duplicate became
-        bool isChangeDouble = false;   // the duplicate gave twice as many items
+        std::vector<int> changeItem;                           // mst_item_ids of the items that a duplicate became
+        bool isChangeDouble = false;                           // the duplicate gave twice as many items
         Connection::Rarity rarity = Connection::Rarity::None;  // none for costumes
     };
     static std::vector<GashaResultInformation> CreateResultList(const Connection::CastGashaReply& reply);
@@ -35,11 +35,11 @@ public:
     static Ovra::ViewType ViewAfter(GashaUtility::GashaType type);
 
     // ---- set in the template ----
-    Ref<SceneObject> resultPanelObject_;                // has a slot for each card: "GridLayout/Element0" and so on
-    std::vector<Ref<SceneObject>> underPanelObjects_;   // 0: the buttons until the duplicates become items; 1: the buttons after that
+    Ref<SceneObject> resultPanelObject_;               // has a slot for each card: "GridLayout/Element0" and so on
+    std::vector<Ref<SceneObject>> underPanelObjects_;  // 0: the buttons until the duplicates become items; 1: the buttons after that
     Ref<SceneObject> noticeObject_;
     Asset<SceneObject> itemChangeEffectObject_;
-    Ref<GashaResultCard> singleCard_;                   // shown when one card was drawn
+    Ref<GashaResultCard> singleCard_;  // shown when one card was drawn
     Ref<SceneObject> titleObject_;
 
     void OnClickFirstNext();

@@ -7,7 +7,8 @@ namespace Ovra {
 
 Ref<GashaTicketEffectContent> GashaTicketEffectContent::ShowPopup(const Connection::ResultGashaMedal&, HiddenCallback iOnHiddenCallback,
                                                                   DestroyCallback iOnDestroyCallback) {
-    return PopupManager::Instance()->ShowContent<GashaTicketEffectContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    return PopupManager::Instance()->ShowContent<GashaTicketEffectContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                           std::move(iOnDestroyCallback));
 }
 
 void GashaTicketEffectContent::ContentUpdate() {

@@ -24,8 +24,8 @@ constexpr double FullSeconds = 1, EndSeconds = 0.7, WarningSeconds = 3;
 
 Ref<GashaTicketGaugeContent> GashaTicketGaugeContent::ShowPopup(const Connection::ResultGashaMedal& iResult, HiddenCallback iOnHiddenCallback,
                                                                 DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<GashaTicketGaugeContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                        std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<GashaTicketGaugeContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (content) content->resultGashaTicket_ = iResult;
     return content;
 }

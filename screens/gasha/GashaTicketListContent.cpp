@@ -23,8 +23,8 @@ using Connection::ItemStatus;
 
 Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback,
                                                               HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<GashaTicketListContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                       std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<GashaTicketListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->gashaId_ = iGasha.mst_gasha_id;
     content->list_ = iGasha.ticket_item_list;
@@ -53,21 +53,22 @@ void GashaTicketListContent::RefreshElementEvent(int iElementIndex, int, Ref<Sce
     row.GetGUI("Num").SetText(ItemUtility::GetUnitByTypeId(ticket.item_type, ticket.amount));
     ItemUtility::AttachIconSprite(id, row.GetGUI("Icon").Image);
     row.GetGUI("UseButtion").VyxoButton->SetOnClickEvent([this, ticket] { AskToUse(ticket); });
-    row.GetGUI("ProvideButton").VyxoButton->SetOnClickEvent(
-        [this, id] { WebViewContent::ShowPopup("gasha_34", WebviewUrl::GetTicketGashaIdolRatio(gashaId_, id)); });
+    row.GetGUI("ProvideButton").VyxoButton->SetOnClickEvent([this, id] {
+        WebViewContent::ShowPopup("gasha_34", WebviewUrl::GetTicketGashaIdolRatio(gashaId_, id));
+    });
 }
 
 void GashaTicketListContent::AskToUse(const ItemStatus& ticket) {
     const int id = ticket.mst_item_id;
-    SimpleItemUseContent::ShowPopup(ItemUtility::GetNameKey(id), TextOf("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)),
-                                    TextOf("gasha_36"), ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
-                                    {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
-                                     KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_use")}, {},
-                                    [self = Ref<GashaTicketListContent>(this), id](PopupAnswer chosen) {
-                                        if (chosen != PopupAnswer::Ok || !self) return;
-                                        self->onUseCallback_(id);
-                                        self->Hidden(PopupAnswer::Cancel);
-                                    });
+    SimpleItemUseContent::ShowPopup(
+        ItemUtility::GetNameKey(id), TextOf("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)), TextOf("gasha_36"),
+        ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
+        {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_use")}, {},
+        [self = Ref<GashaTicketListContent>(this), id](PopupAnswer chosen) {
+            if (chosen != PopupAnswer::Ok || !self) return;
+            self->onUseCallback_(id);
+            self->Hidden(PopupAnswer::Cancel);
+        });
 }
 
 }  // namespace Ovra

@@ -13,9 +13,7 @@ namespace Ovra {
 
 using Connection::GashaMedalState;
 
-static std::string DateText(std::string_view key, std::string_view date) {
-    return TextOfTime(key, TimeUtility::LocalTime(date));
-}
+static std::string DateText(std::string_view key, std::string_view date) { return TextOfTime(key, TimeUtility::LocalTime(date)); }
 
 std::string GashaTicketPointContent::GetExpireText(std::string_view date, DateTime now) {
     const int days = int((TimeUtility::GetDateTime(date) - now).TotalDays());
@@ -66,5 +64,5 @@ void GashaTicketPointContent::RefreshHistoryElement(int iElementIndex, int, Ref<
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::GashaTicketPointContent,
-         FIELDS(TicketPointTextList, TicketPointBarObject, TicketPointScroll, TicketHistoryScroll), HANDLERS(RefreshPointElement, RefreshHistoryElement))
+DESCRIBE(Ovra::GashaTicketPointContent, FIELDS(TicketPointTextList, TicketPointBarObject, TicketPointScroll, TicketHistoryScroll),
+         HANDLERS(RefreshPointElement, RefreshHistoryElement))

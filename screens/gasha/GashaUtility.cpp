@@ -119,8 +119,8 @@ Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, 
         if (!argument.isOK) warning = TextOf("gasha_popup_msg_05", name);
         else if (paid > 0 && message == "gasha_popup_msg_03") warning = TextOf("gasha_popup_msg_paid", paid);
     }
-    return SimpleItemUseContent::ShowPopup(title, asked, name, TextOf(unit, ""), argument.itemTakeAmount, argument.itemNeedAmount, warning,
-                                           !isMedal, std::move(buttons), std::move(onHidden), std::move(onDestroyed));
+    return SimpleItemUseContent::ShowPopup(title, asked, name, TextOf(unit, ""), argument.itemTakeAmount, argument.itemNeedAmount, warning, !isMedal,
+                                           std::move(buttons), std::move(onHidden), std::move(onDestroyed));
 }
 
 // ---- the calls ----
@@ -218,11 +218,13 @@ Routine UpdateCastGasha(Sequence args, int gashaMstId, int count) {
 Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId) {
     const GashaStatus* gasha = GetGashaByMstId(*args, gashaMstId);
     if (!gasha) co_return;
-    args->argument = std::make_shared<ExecuteArgument>(ExecuteArgument{.gashaMstId = gashaMstId,
-                                                                       .count = 1,
-                                                                       .gashaType = GashaType::PlatinumOne,
-                                                                       .useTicketItemId = ticketItemId,
-                                                                       .displayCategory = GashaStatusDisplayCategory(gasha->display_category)});
+    args->argument = std::make_shared<ExecuteArgument>(ExecuteArgument{
+        .gashaMstId = gashaMstId,
+        .count = 1,
+        .gashaType = GashaType::PlatinumOne,
+        .useTicketItemId = ticketItemId,
+        .displayCategory = GashaStatusDisplayCategory(gasha->display_category),
+    });
     {
         const TouchLock lock;
         co_await ExecuteCastGashaByTicket(args);

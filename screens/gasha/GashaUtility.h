@@ -24,24 +24,25 @@ class SimpleItemUseContent;
 
 namespace GashaUtility {
 
-using Ovra::GashaStatusDisplayCategory;
 using Connection::GashaCardStatus;
 using Connection::GashaStatus;
+using Ovra::GashaStatusDisplayCategory;
 
-constexpr int ErrorCodeSchedule = -42302;     // the gasha has ended, or not begun yet
+constexpr int ErrorCodeSchedule = -42302;  // the gasha has ended, or not begun yet
 constexpr int ErrorCodeMaintenance = -42303;
-constexpr int ErrorCodeMedal = -42304;        // not enough tickets, or one has expired
+constexpr int ErrorCodeMedal = -42304;  // not enough tickets, or one has expired
 
 enum class GashaType {
     Invalid,
-    Daily,        // a single draw for paid jewels, limited per day
+    Daily,  // a single draw for paid jewels, limited per day
     PlatinumOne,
     PlatinumTen,
-    Medal,        // paid with gasha tickets
-    Campaign,     // paid with a special item
+    Medal,     // paid with gasha tickets
+    Campaign,  // paid with a special item
     PlatinumGift,
-    Wrapup1st, Wrapup,
-    Selection,    // the player picks the card
+    Wrapup1st,
+    Wrapup,
+    Selection,  // the player picks the card
     End,
     Begin = Invalid,
 };
@@ -87,7 +88,7 @@ Routine ExecuteGetGashaList(Sequence args);
 std::span<const GashaStatus> GetStatusList(const SequenceArgs& args);  // empty if the list couldn't be fetched
 const GashaStatus* GetGashaByMstId(const SequenceArgs& args, int gashaMstId);
 
-inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // stands for "no date"
+inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }              // stands for "no date"
 bool CheckDate(const GashaStatus* status, bool isCheckEnd, bool isCheckBegin);  // true unless status is null, since the server lists only open gashas
 DateTime GetLocalEndTime(const GashaStatus* status);
 

@@ -145,7 +145,8 @@ Routine GashaView::InitializeJewelGashaPanel(const JewelPanel& asked) {
 }
 
 // Fills the button of a draw that can be made only a limited number of times. If isLeft is false, the button is disabled.
-void GashaView::InitializeLimitedButton(const Vyxo::VyxoGUI& button, const GashaStatus* status, bool isLeft, std::string_view titleKey, int amount, int price) {
+void GashaView::InitializeLimitedButton(const Vyxo::VyxoGUI& button, const GashaStatus* status, bool isLeft, std::string_view titleKey, int amount,
+                                        int price) {
     button.GetGUI("Text-Title").SetText(TextOf(titleKey, amount, amount));
     button.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", price));
     button.GetGUI("Detail").SetActive(isLeft);
@@ -199,7 +200,8 @@ void GashaView::OnClickButtoMedalGasha(GashaCountIndex index) {
 void GashaView::OnClickTicketDetail(Category category) {
     const GashaStatus* status = Status(category);
     if (!status) return;
-    GashaTicketListContent::ShowPopup(*status, [this, gasha = status->mst_gasha_id](int ticket) { StartRoutine(RunExecuteCastGashaByTicket(gasha, ticket)); });
+    GashaTicketListContent::ShowPopup(*status,
+                                      [this, gasha = status->mst_gasha_id](int ticket) { StartRoutine(RunExecuteCastGashaByTicket(gasha, ticket)); });
 }
 
 Routine GashaView::RunExecuteCastGashaByTicket(int gashaId, int ticketItemId) {

@@ -5,7 +5,7 @@
 namespace Vyxo::CustomGUI {
 class VyxoButton;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 

@@ -27,8 +27,9 @@ constexpr float FadeSeconds = 1, RestSeconds = 5;
 
 }  // namespace
 
-Ref<SelectionCardListContent> SelectionCardListContent::ShowPopup(std::vector<CardStatus> iCardList, int iTicketNum, std::function<void(int)> iOnUseCallback,
-                                                                  HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+Ref<SelectionCardListContent> SelectionCardListContent::ShowPopup(std::vector<CardStatus> iCardList, int iTicketNum,
+                                                                  std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback,
+                                                                  DestroyCallback iOnDestroyCallback) {
     const auto content =
         PopupManager::Instance()->ShowContent<SelectionCardListContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
@@ -50,7 +51,8 @@ void SelectionCardListContent::Initialize() {
 void SelectionCardListContent::SortCardFunc() {
     static constexpr const char* names[] = {"common_param_04", "common_param_00", "common_param_01", "common_param_02"};
     const auto cards = Connection::Connection::Instance()->GetCardListFromCache();
-    const std::vector<CardStatus> sorted = filterInfo_->Sort(list_, cards ? std::span<const CardStatus>(cards->card_list) : std::span<const CardStatus>());
+    const std::vector<CardStatus> sorted =
+        filterInfo_->Sort(list_, cards ? std::span<const CardStatus>(cards->card_list) : std::span<const CardStatus>());
     for (size_t tab = 0; tab < tab2RarityList_.size(); ++tab) {
         tab2RarityList_[tab].clear();
         for (const CardStatus& card : sorted)
@@ -109,14 +111,16 @@ void SelectionCardListContent::AskToTake(int cardId) {
     std::vector<PopupButtonInfo> buttons{KeyPopup::White(PopupAnswer::Cancel, ticketNum_ > 0 ? "common_popup_btn_cancel" : "common_popup_btn_close")};
     if (ticketNum_ > 0) buttons.push_back(KeyPopup::Red(PopupAnswer::Ok, "selection_124"));
     const auto* known = CardUtility::GetStatus(cardId);
-    const std::string warning = ticketNum_ <= 0 ? TextOf("selection_123") : known ? TextOf("selection_126", TextOf(Format("idol_common_lsn_rarity_{0}", int(known->rarity)))) : "";
-    const auto popup = SimpleItemUseContent::ShowPopup("selection_120", TextOf("selection_121", CardUtility::GetName(cardId)), TextOf("selection_122"),
-                                    TextOf("common_unit_006", ""), ticketNum_, 1, warning, false,
-                                    std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](PopupAnswer chosen) {
-                                        if (chosen != PopupAnswer::Ok || !self) return;
-                                        self->onUseCallback_(cardId);
-                                        self->Hidden(PopupAnswer::Cancel);
-                                    });
+    const std::string warning = ticketNum_ <= 0 ? TextOf("selection_123")
+                                : known         ? TextOf("selection_126", TextOf(Format("idol_common_lsn_rarity_{0}", int(known->rarity))))
+                                                : "";
+    const auto popup = SimpleItemUseContent::ShowPopup(
+        "selection_120", TextOf("selection_121", CardUtility::GetName(cardId)), TextOf("selection_122"), TextOf("common_unit_006", ""), ticketNum_, 1,
+        warning, false, std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](PopupAnswer chosen) {
+            if (chosen != PopupAnswer::Ok || !self) return;
+            self->onUseCallback_(cardId);
+            self->Hidden(PopupAnswer::Cancel);
+        });
     const auto& cards = tab2RarityList_[size_t(SelectTabIndex)];
     const auto card = std::ranges::find(cards, cardId, &CardStatus::mst_card_id);
     if (popup && card != cards.end()) popup->ShowCard(*card);

@@ -26,8 +26,9 @@ public:
     Ref<Text> irSortText;
 
     // iOnUseCallback is called with the mst_card_id of the card that the player has chosen.
-    static Ref<SelectionCardListContent> ShowPopup(std::vector<Connection::CardStatus> iCardList, int iTicketNum, std::function<void(int)> iOnUseCallback,
-                                                   HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static Ref<SelectionCardListContent> ShowPopup(std::vector<Connection::CardStatus> iCardList, int iTicketNum,
+                                                   std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
+                                                   DestroyCallback iOnDestroyCallback = {});
 
     void Initialize() override;
     void ContentUpdate() override;

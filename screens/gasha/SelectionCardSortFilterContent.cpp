@@ -8,8 +8,8 @@ namespace Ovra {
 
 Ref<SelectionCardSortFilterContent> SelectionCardSortFilterContent::ShowPopup(std::shared_ptr<SelectionCardSortFilterInfo> iInfo,
                                                                               HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content =
-        PopupManager::Instance()->ShowContent<SelectionCardSortFilterContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<SelectionCardSortFilterContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                               std::move(iOnDestroyCallback));
     if (content) content->selectionCardSortFilterInfo_ = std::move(iInfo);
     return content;
 }

@@ -8,7 +8,7 @@
 namespace Vyxo::CustomGUI {
 class VyxoToggle;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 

@@ -8,8 +8,7 @@
 
 namespace Ovra {
 
-Ref<SelectionTicketBuyListContent> SelectionTicketBuyListContent::ShowPopup(std::string_view iTitleKey,
-                                                                            std::vector<Connection::ItemStatus> iList,
+Ref<SelectionTicketBuyListContent> SelectionTicketBuyListContent::ShowPopup(std::string_view iTitleKey, std::vector<Connection::ItemStatus> iList,
                                                                             std::string_view iWarning, HiddenCallback iOnHiddenCallback,
                                                                             DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<SelectionTicketBuyListContent>(BlueprintPath, std::move(iOnHiddenCallback),
@@ -22,7 +21,8 @@ Ref<SelectionTicketBuyListContent> SelectionTicketBuyListContent::ShowPopup(std:
 
 void SelectionTicketBuyListContent::ShowRow(size_t index, const Vyxo::VyxoGUI& row) const {
     const Connection::ItemStatus& item = list_[index];
-    row.GetGUI("Name").SetText(TextOf("selection_301", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
+    row.GetGUI("Name").SetText(
+        TextOf("selection_301", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
     ItemUtility::AttachIconSprite(item.mst_item_id, row.GetGUI("Icon").Image);
     const std::string& end = item.expire_date;
     row.GetGUI("Expired").SetText(end.empty() ? TextOf("selection_303") : TextOfTime("selection_302", TimeUtility::LocalTime(end)));

@@ -10,8 +10,9 @@ class SelectionTicketBuyListContent : public GainListContent {
 public:
     static constexpr std::string_view BlueprintPath = "SelectionTicket/SelectionTicketBuyListContent";
 
-    static Ref<SelectionTicketBuyListContent> ShowPopup(std::string_view iTitleKey, std::vector<Connection::ItemStatus> iList, std::string_view iWarning,
-                                                        HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static Ref<SelectionTicketBuyListContent> ShowPopup(std::string_view iTitleKey, std::vector<Connection::ItemStatus> iList,
+                                                        std::string_view iWarning, HiddenCallback iOnHiddenCallback = {},
+                                                        DestroyCallback iOnDestroyCallback = {});
 
 private:
     size_t Count() const override { return list_.size(); }

@@ -62,9 +62,7 @@ Routine SelectionTicketView::OnInitialize() {
     co_await InitializePanel();
 }
 
-void SelectionTicketView::Leave() {
-    JumpView(Ovra::ViewType::SceneTransition);
-}
+void SelectionTicketView::Leave() { JumpView(Ovra::ViewType::SceneTransition); }
 
 Routine SelectionTicketView::OnBeginView() {
     SequenceManager::Instance()->OnViewStart(SequenceManager::Mode::Gasha);
@@ -171,13 +169,13 @@ void SelectionTicketView::OnClickTicketBuyButton() {
     const int price = salesTicketPriceStatus_->price, paid = ItemUtility::GetPaymentQuilvarJewelAmount();
     const bool isShort = price > paid;
     const std::string jewel = TextOf("gasha_popup_word_00");
-    SimpleItemUseContent::ShowPopup("selection_00", TextOf("selection_10", price, TextOf("selection_01")), jewel, TextOf("common_unit_005", ""), paid, price,
-                                    isShort ? TextOf("selection_11", jewel) : "", true,
-                                    {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
-                                     KeyPopup::Red(PopupAnswer::Ok, isShort ? "selection_20" : "selection_21")}, {},
-                                    [self = Ref<SelectionTicketView>(this), isShort](PopupAnswer chosen) {
-                                        if (chosen == PopupAnswer::Ok && self) self->StartRoutine(isShort ? self->_BuyJewel() : self->_BuyTicket());
-                                    });
+    SimpleItemUseContent::ShowPopup(
+        "selection_00", TextOf("selection_10", price, TextOf("selection_01")), jewel, TextOf("common_unit_005", ""), paid, price,
+        isShort ? TextOf("selection_11", jewel) : "", true,
+        {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, isShort ? "selection_20" : "selection_21")},
+        {}, [self = Ref<SelectionTicketView>(this), isShort](PopupAnswer chosen) {
+            if (chosen == PopupAnswer::Ok && self) self->StartRoutine(isShort ? self->_BuyJewel() : self->_BuyTicket());
+        });
 }
 
 Routine SelectionTicketView::_BuyJewel() {
@@ -198,7 +196,8 @@ Routine SelectionTicketView::_BuyTicket() {
     const auto held = std::ranges::find_if(reply->item_list, [this](const ItemStatus& item) {
         return selectionTicketStatus_ && item.mst_item_id == selectionTicketStatus_->ticket_item.mst_item_id;
     });
-    ShowBuyButton(offer.count < offer.limit, held == reply->item_list.end());  // if a ticket was bought, the button stays disabled until the screen is reopened
+    // If a ticket was bought, the button stays disabled until the screen is reopened.
+    ShowBuyButton(offer.count < offer.limit, held == reply->item_list.end());
     if (held != reply->item_list.end()) {
         selectionTicketStatus_->ticket_item = *held;
         ShowTickets(&*held);
@@ -206,8 +205,7 @@ Routine SelectionTicketView::_BuyTicket() {
     salesTicketPriceStatus_->count = offer.count;
     // The reply has the amounts that the player holds now; the popup shows what was just bought.
     for (ItemStatus& item : reply->item_list)
-        if (const auto bought = std::ranges::find(offer.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
-            bought != offer.item_list.end())
+        if (const auto bought = std::ranges::find(offer.item_list, item.mst_item_id, &ItemStatus::mst_item_id); bought != offer.item_list.end())
             item.amount = bought->amount;
     SelectionTicketBuyListContent::ShowPopup("selection_300", reply->item_list, TextOf("selection_304"));
 }
@@ -215,7 +213,8 @@ Routine SelectionTicketView::_BuyTicket() {
 // ---- taking a card ----
 
 void SelectionTicketView::OnClickUseTicketButton() {
-    SelectionCardListContent::ShowPopup(selectionTicketStatus_->card_list, ticketNum_, [this](int card) { StartRoutine(RunUseSelectionTicket(card)); });
+    SelectionCardListContent::ShowPopup(selectionTicketStatus_->card_list, ticketNum_,
+                                        [this](int card) { StartRoutine(RunUseSelectionTicket(card)); });
 }
 
 Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
@@ -237,8 +236,7 @@ void SelectionTicketView::Reload() {
 void SelectionTicketView::OnClickSelectionDetail() {
     const int id = salesTicketPriceId_;
     WebViewContent::ShowPopup(
-        "selection_03",
-        {{"selection_17", WebviewUrl::GetSelectionTicketNotes(id)}, {"selection_16", WebviewUrl::GetSelectionTicketDetail(id)}}, 1);
+        "selection_03", {{"selection_17", WebviewUrl::GetSelectionTicketNotes(id)}, {"selection_16", WebviewUrl::GetSelectionTicketDetail(id)}}, 1);
 }
 
 void SelectionTicketView::OnClickCardDetail() {
@@ -247,5 +245,5 @@ void SelectionTicketView::OnClickCardDetail() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::SelectionTicketView,
-         FIELDS(irMaintenance_, irPanel_, irTicketExpiredPanel_, irJewelPayment_, irJewelFree_, irPeriod_, irTicketAmount_, irTicketExpiredDate_, banners_))
+DESCRIBE(Ovra::Lumeth::SelectionTicketView, FIELDS(irMaintenance_, irPanel_, irTicketExpiredPanel_, irJewelPayment_, irJewelFree_, irPeriod_,
+                                                   irTicketAmount_, irTicketExpiredDate_, banners_))

@@ -11,7 +11,7 @@ public:
     std::function<void()> StartMessageCallback;  // called when the idol's line should appear
     bool IsSSR = false;
     Asset<Texture> BeforeCardTexture, AfterCardTexture;
-    Asset<Texture> AfterCardBgTexture;           // for SSR cards, in place of AfterCardTexture
+    Asset<Texture> AfterCardBgTexture;             // for SSR cards, in place of AfterCardTexture
     std::vector<Asset<Texture>> ItemIconTextures;  // three at most
 
     bool IsStartMessage() const { return isStartMessage_; }

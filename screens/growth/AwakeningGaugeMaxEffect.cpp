@@ -91,8 +91,8 @@ void AwakeningGaugeMaxEffect::Act(std::string_view part, std::string_view label,
 }
 
 void AwakeningGaugeMaxEffect::Rewind() {
-    for (const char* part : {"bg1", "bg2", "card_appear_1", "card_appear_2", "card_appear_3", "card_appear_4", "card_appear_5", "eff_p2",
-                             "kirakira", "fade_white", "main"})
+    for (const char* part : {"bg1", "bg2", "card_appear_1", "card_appear_2", "card_appear_3", "card_appear_4", "card_appear_5", "eff_p2", "kirakira",
+                             "fade_white", "main"})
         Act(part, "off", false);
 }
 

@@ -57,9 +57,11 @@ Routine BrevantLessonResultView::_InitializeResult() {
 void BrevantLessonResultView::PlayVoice() const {
     const auto sounds = LumethSoundManager::Instance();
     const bool isLast = cardStatus_.master_rank == cardStatus_.master_rank_max;
-    if (cardStatus_.rarity == Rarity::SSR) sounds->PlayCardVoice(cardStatus_.resource_id, isLast ? CardVoiceType::MasterMax : CardVoiceType::Master, false);
-    else sounds->PlayIdolVoice(cardStatus_.mst_idol_id, IdolVoiceType::Lesson,
-                               Format("{0}_master{1}", cardStatus_.rarity == Rarity::SR ? "sr" : "nr", isLast ? "_max" : ""));
+    if (cardStatus_.rarity == Rarity::SSR)
+        sounds->PlayCardVoice(cardStatus_.resource_id, isLast ? CardVoiceType::MasterMax : CardVoiceType::Master, false);
+    else
+        sounds->PlayIdolVoice(cardStatus_.mst_idol_id, IdolVoiceType::Lesson,
+                              Format("{0}_master{1}", cardStatus_.rarity == Rarity::SR ? "sr" : "nr", isLast ? "_max" : ""));
 }
 
 Routine BrevantLessonResultView::_UpdateResult() {

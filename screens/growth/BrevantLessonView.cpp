@@ -30,7 +30,8 @@ void BrevantLessonView::_InitializeLesson() {
     std::ranges::stable_sort(kinds, std::greater<>(), &LessonTicket::mst_item_id);
     for (const LessonTicket& kind : kinds) {
         const auto* item = ItemUtility::GetStatus(kind.mst_item_id);
-        if (item && item->amount > 0 && itemInfoList_.size() < mLessonItemList.size()) _AddItem(kind.mst_item_id, kind.amount, kind.mst_item_id % 4 + 1);
+        if (item && item->amount > 0 && itemInfoList_.size() < mLessonItemList.size())
+            _AddItem(kind.mst_item_id, kind.amount, kind.mst_item_id % 4 + 1);
     }
     for (size_t i = 0; i < mLessonItemList.size(); ++i) {
         Bind(*mLessonItemList[i], "idol_mst_lsn_msg_1");

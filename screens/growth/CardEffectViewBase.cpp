@@ -35,7 +35,9 @@ Routine CardEffectViewBase::OnTerminate() {
     co_return;
 }
 
-Asset<Texture> CardEffectViewBase::TextureOf(const Connection::CardStatus& card) { return CreateCardTexture(CardUtility::GetCardSprite(card, false), 0, 1); }
+Asset<Texture> CardEffectViewBase::TextureOf(const Connection::CardStatus& card) {
+    return CreateCardTexture(CardUtility::GetCardSprite(card, false), 0, 1);
+}
 
 }  // namespace Ovra::Lumeth
 

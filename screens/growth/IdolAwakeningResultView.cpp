@@ -17,8 +17,10 @@
 namespace Ovra::Lumeth {
 
 namespace {
-struct AwakeningRow { enum { Level, Life, Vocal, Dance, Visual, Words }; };
-}
+struct AwakeningRow {
+    enum { Level, Life, Vocal, Dance, Visual, Words };
+};
+}  // namespace
 
 Routine IdolAwakeningResultView::OnInitialize() {
     if (Take(reply_, Ovra::ViewType::IdolAwakening)) co_await IdolLessonResultViewBase::OnInitialize();
@@ -56,7 +58,10 @@ Routine IdolAwakeningResultView::_FinishUpdate() {
 Routine IdolAwakeningResultView::_ReleaseEpisode() {
     if (!StoryUtility::GetEpisode(cardStatus_.mst_card_id)) co_return;  // not every card has a story
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
-                            .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close"), KeyPopup::Red(PopupAnswer::Ok, "idol_awk_lsn_pop_button_0")}};
+                            .CustomButtonList = {
+                                KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close"),
+                                KeyPopup::Red(PopupAnswer::Ok, "idol_awk_lsn_pop_button_0"),
+                            }};
     param.Title = TextOf("idol_awk_lsn_pop_title_1");
     param.Message = TextOf("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(cardStatus_.mst_idol_id));
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
@@ -65,7 +70,9 @@ Routine IdolAwakeningResultView::_ReleaseEpisode() {
         JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{cardStatus_.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
 }
 
-void IdolAwakeningResultView::OnClickFlavorText() { LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, CardVoiceType::Awake, false); }
+void IdolAwakeningResultView::OnClickFlavorText() {
+    LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, CardVoiceType::Awake, false);
+}
 
 }  // namespace Ovra::Lumeth
 

@@ -38,7 +38,8 @@ std::vector<IdolAwakeningView::AwakeningCardInfo> IdolAwakeningView::List(std::s
                                                                           std::span<const Connection::AwakeningConfig> recipes) {
     std::vector<AwakeningCardInfo> list;
     for (const CardStatus& card : cards) {
-        const auto recipe = std::ranges::find_if(recipes, [&](auto& recipe) { return recipe.rarity == card.rarity && recipe.idol_type == card.idol_type; });
+        const auto recipe =
+            std::ranges::find_if(recipes, [&](auto& recipe) { return recipe.rarity == card.rarity && recipe.idol_type == card.idol_type; });
         if (card.is_awakened || recipe == recipes.end()) continue;
         AwakeningCardInfo info{.CardStatus = card, .EnableAwakeningFlg = card.awakening_gauge >= card.awakening_gauge_max};
         for (const Connection::LessonTicket& need : recipe->required_item_list) {
@@ -88,8 +89,7 @@ void IdolAwakeningView::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
     const auto bind = [&](const Vyxo::VyxoGUI& button) {
         button.VyxoButton->ClearOnClickEvent();
         if (info.EnableAwakeningFlg)
-            button.VyxoButton->SetOnClickEvent(
-                [this, &list, iElementIndex] { StartRoutine(_AwakeningLesson(list.at(size_t(iElementIndex)))); });
+            button.VyxoButton->SetOnClickEvent([this, &list, iElementIndex] { StartRoutine(_AwakeningLesson(list.at(size_t(iElementIndex)))); });
     };
     const auto icon = row.GetGUI("CardIconM").GetComponent<CardIconM>();
     icon->Initialize();

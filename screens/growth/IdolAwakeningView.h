@@ -14,7 +14,7 @@ class Text;
 namespace Vyxo::CustomGUI {
 class VyxoScroll;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 

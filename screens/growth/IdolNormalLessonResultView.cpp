@@ -23,7 +23,9 @@ using Connection::Rarity;
 namespace {
 
 constexpr float LevelSeconds = 2.4f;
-struct NormalLessonRow { enum { Exp, Level, Life, Vocal, Dance, Visual, SkillName, SkillLevel, Skill, NextExp, NoSkill }; };
+struct NormalLessonRow {
+    enum { Exp, Level, Life, Vocal, Dance, Visual, SkillName, SkillLevel, Skill, NextExp, NoSkill };
+};
 enum Effect { LevelUp, SkillUp = 2 };
 
 }  // namespace
@@ -49,7 +51,8 @@ Routine IdolNormalLessonResultView::_InitializeResult() {
     Value(NormalLessonRow::Level).SetText(_GetParamString(before.level, after.level_max, after.level - before.level));
     Value(NormalLessonRow::Life).SetText("{0:#,0}", after.life);
     Value(NormalLessonRow::SkillName).SetText(CardUtility::GetSkillName(after));
-    Value(NormalLessonRow::SkillLevel).SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
+    Value(NormalLessonRow::SkillLevel)
+        .SetText(hasSkill ? _GetParamString(before.skill_level, after.skill_level_max, after.skill_level - before.skill_level) : "---");
     Value(NormalLessonRow::Skill).SetText(CardUtility::GetSkillDescription(after));
     Value(NormalLessonRow::Skill).SetActive(hasSkill);
     if (after.skill_level == before.skill_level) Value(NormalLessonRow::Skill).SetFontColor(Vyxo::ToColor(0x43304F));
@@ -67,7 +70,8 @@ void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
     const int begin = GetTotalExp(level), end = GetTotalExp(level + 1);
     const bool isLast = level == iMaxLv;
     Vyxo::GetGUI(NextExpBarObject).SetShare(isLast ? 1 : (iExp - float(begin)) / float(end - begin));
-    Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? TextOf("idol_nml_lsn_msg_3") : TextOf("idol_nml_lsn_msg_4", end - int(iExp)));
+    Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp))
+        .SetText(isLast ? TextOf("idol_nml_lsn_msg_3") : TextOf("idol_nml_lsn_msg_4", end - int(iExp)));
 }
 
 // Moves the bar to iToExp at a constant speed, but not beyond the end of the level.
@@ -86,15 +90,18 @@ Routine IdolNormalLessonResultView::_AdvanceExp(int iFromExp, int iToExp) {
 // ---- the presentation ----
 
 void IdolNormalLessonResultView::ShowLevel() {
-    Value(NormalLessonRow::Level).SetText(_GetParamString(cardStatus_.level, cardStatus_.level_max, cardStatus_.level - reply_->before_card_status.level));
+    Value(NormalLessonRow::Level)
+        .SetText(_GetParamString(cardStatus_.level, cardStatus_.level_max, cardStatus_.level - reply_->before_card_status.level));
 }
 void IdolNormalLessonResultView::ShowSkill() {
     Value(NormalLessonRow::SkillLevel)
-        .SetText(_GetParamString(cardStatus_.skill_level, cardStatus_.skill_level_max, cardStatus_.skill_level - reply_->before_card_status.skill_level));
+        .SetText(
+            _GetParamString(cardStatus_.skill_level, cardStatus_.skill_level_max, cardStatus_.skill_level - reply_->before_card_status.skill_level));
 }
 
 void IdolNormalLessonResultView::PlayEffect(int kind, bool isLast) const {
-    Effect2dGenerator::Instance()->Play(EffectBlueprintList.at(size_t(kind + isLast)).Get(), Effect2dGenerator::MiddleOf(*Host()->Find("Body/Result")));
+    Effect2dGenerator::Instance()->Play(EffectBlueprintList.at(size_t(kind + isLast)).Get(),
+                                        Effect2dGenerator::MiddleOf(*Host()->Find("Body/Result")));
 }
 
 Routine IdolNormalLessonResultView::_UpdateResult() {

@@ -103,7 +103,8 @@ Routine JobResultView::FinishJob() {
         });
     if (!reply) co_return;
     using Flag = Connection::Connection::MakeCacheFlag;
-    const uint32_t released = (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0) | (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0);
+    const uint32_t released =
+        (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0) | (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0);
     if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
     JobUtility::DeleteJobSetting();  // not earlier: after an error above, the next login needs the setting
 
@@ -185,7 +186,8 @@ Routine JobResultView::CountUp() {
     if (user.level_up) co_await ShowLevelUp();
     co_await Count(user.before_money, user.after_money, user.after_money - user.before_money, [this](int64_t now) { ReloadMoney(now); });
     co_await Count(beforeLiveTicket_, user.after_live_ticket, reply.reward_live_ticket, [this](int64_t now) { ReloadLiveTicket(now); });
-    co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection, [this](int64_t now) { ReloadAffection(now); });
+    co_await Count(idol.before_affection, idol.after_affection, idol.after_affection - idol.before_affection,
+                   [this](int64_t now) { ReloadAffection(now); });
     if (idol.mst_memorial_id != 0) goMemorial->SetActive(true);
     co_await Count(idol.before_fan, idol.after_fan, idol.after_fan - idol.before_fan, [this](int64_t now) { ReloadFan(now); });
     co_await Count(user.before_lumeth_fan, user.after_lumeth_fan, user.after_lumeth_fan - user.before_lumeth_fan,
@@ -272,7 +274,8 @@ Routine JobResultView::EventPopup() {
     const auto& points = reply.result_event_point;
     if (points.before_event_point != points.after_event_point || reply.result_event_tour.mst_event_id != 0)
         co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
-    if (points.before_event_point != points.after_event_point) co_await AnswerTo(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
+    if (points.before_event_point != points.after_event_point)
+        co_await AnswerTo(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
     if (reply.result_event_tour.mst_event_id != 0) co_await AnswerTo(EventDGetTicketContent::ShowPopup(&reply.result_event_tour, nullptr));
 }
 
@@ -292,4 +295,5 @@ Routine JobResultView::PlayStory() {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::JobResultView,
-         FIELDS(goPlv, goExp, goMonny, goLiveTicket, goAffection, goFan, goLumethFan, goMemorial, goPRank, goReward, goOK, goIdol), HANDLERS(onClickOk))
+         FIELDS(goPlv, goExp, goMonny, goLiveTicket, goAffection, goFan, goLumethFan, goMemorial, goPRank, goReward, goOK, goIdol),
+         HANDLERS(onClickOk))

@@ -54,8 +54,8 @@ private:
 
     std::optional<Connection::FinishJobReply> dataFinishJobReply_;
     JobSelectView::Type tab_ = JobSelectView::Normal;  // the tab from which the job was chosen
-    int beforeLiveTicket_ = 0;  // live tickets before the job; ShowLevelUp adds those for the new level
-    bool isTicketLost_ = false;  // some live tickets were lost, because the player can't hold more
+    int beforeLiveTicket_ = 0;                         // live tickets before the job; ShowLevelUp adds those for the new level
+    bool isTicketLost_ = false;                        // some live tickets were lost, because the player can't hold more
     bool isTouched_ = false, isLeaving_ = false;
 };
 

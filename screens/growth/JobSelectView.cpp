@@ -164,15 +164,16 @@ Routine JobSelectView::Start(JobUnitParameter job) {
         co_await RecoverStamina::Run();
         co_return;
     }
-    const PopupAnswer answer = co_await AnswerTo(
-        JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
+    const PopupAnswer answer =
+        co_await AnswerTo(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
     if (answer != PopupAnswer::Ok) co_return;
     if (co_await JobUtility::CheckTickets(job.liveTickets)) co_await StartJob(job.id);
 }
 
 Routine JobSelectView::StartJob(int job) {
     const TouchLock lock;
-    if (const auto begun = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.StartJob({.mst_job_id = job}); })) {
+    if (const auto begun =
+            co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.StartJob({.mst_job_id = job}); })) {
         co_await JobUtility::PlayStory(*begun);
         co_return;
     }
@@ -186,7 +187,8 @@ Routine JobSelectView::StartJob(int job) {
 
 // ---- the confirmation ----
 
-Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback,
+                                                    DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<JobConfirmContent>("Job/JobConfirmContent", std::move(iOnHiddenCallback),
                                                                                   std::move(iOnDestroyCallback));
     if (!content) return nullptr;

@@ -13,7 +13,7 @@ class Text;
 namespace Vyxo::CustomGUI {
 class VyxoScroll;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 
@@ -27,7 +27,8 @@ public:
     std::string titleText;
     int stamina = 0;  // what the job costs
 
-    static Ref<JobConfirmContent> ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static Ref<JobConfirmContent> ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback = {},
+                                            DestroyCallback iOnDestroyCallback = {});
     void Initialize() override;
 };
 

@@ -24,8 +24,8 @@ RoutineOf<bool> CheckTickets(int brought) {
     const int lost = ItemUtility::GetLiveTicketAmount() + brought - ItemUtility::GetLiveTicketMaxAmount();
     if (lost <= 0) co_return true;
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
-                            .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
-                                                 KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
+                            .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                                                 KeyPopup::Red(ToSongs, "jobv_popup_btn_00"), KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
     param.Title = TextOf("jobv_popup_title_00");
     param.Message = TextOf("jobv_popup_msg_00");
     param.WarningMessage = TextOf("common_lost_tickets", lost);

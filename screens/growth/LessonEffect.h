@@ -8,9 +8,7 @@ namespace Ovra {
 
 class LessonEffect : public TouchedEffect {
 public:
-    enum enSTEP {
-        NONE, LESSON_START, LESSON_START_END, RESULT, RESULT_TOUCH_WAIT, RESULT_END, SKILL_LV_UP, SKILL_LV_UP_TOUCH_WAIT, END
-    };
+    enum enSTEP { NONE, LESSON_START, LESSON_START_END, RESULT, RESULT_TOUCH_WAIT, RESULT_END, SKILL_LV_UP, SKILL_LV_UP_TOUCH_WAIT, END };
     struct TParameter {
         bool bGreatSuccess = false, bSkillLvUp = false;
         Asset<Texture> textureCard1;

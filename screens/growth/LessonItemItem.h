@@ -20,7 +20,7 @@ struct LessonItemInfo {
     Asset<Sprite> IconImage;
     int BunchedValue = 1;  // how many are used at a time
     int UseVal = 0;
-    int MaxUseVal = -1;    // -1: all that the player has
+    int MaxUseVal = -1;  // -1: all that the player has
 
     int Bunches() const { return UseVal / BunchedValue; }
     int Limit() const { return MaxUseVal < 0 ? Status.amount : MaxUseVal; }

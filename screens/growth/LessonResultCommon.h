@@ -14,8 +14,8 @@ public:
     std::vector<Ref<SceneObject>> RarityList;        // two each for N, R, SR, SSR: plain and awakened
     std::vector<Ref<SceneObject>> MasterRankList;    // the badge and its number
     Ref<Text> CardNameText;
-    Ref<SceneObject> CardObject;                     // its children Parts0 to Parts5 show the art
-    bool EnableShowDetail = false;                   // whether a tap opens the details; false while the values count up
+    Ref<SceneObject> CardObject;    // its children Parts0 to Parts5 show the art
+    bool EnableShowDetail = false;  // whether a tap opens the details; false while the values count up
 
     void Initialize(const Connection::CardStatus& iCardStatus);
     void OnClickCard();

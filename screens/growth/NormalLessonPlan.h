@@ -17,10 +17,10 @@ struct NormalLessonPlan {
 
     struct Result {
         int exp = 0, level = 0;
-        int next = 0;            // experience still needed for the next level; 0 at the last level
-        float progress = 1;      // share of the level's experience that is reached; 1 at the last level
-        int skillPercent = -1;   // chance of a higher skill level; -1 without a skill
-        int lost = 0;            // experience beyond the last level
+        int next = 0;           // experience still needed for the next level; 0 at the last level
+        float progress = 1;     // share of the level's experience that is reached; 1 at the last level
+        int skillPercent = -1;  // chance of a higher skill level; -1 without a skill
+        int lost = 0;           // experience beyond the last level
         int cost = 0;
     };
     Result Preview() const;

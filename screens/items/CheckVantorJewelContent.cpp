@@ -8,8 +8,8 @@ namespace Ovra {
 
 Ref<CheckVantorJewelContent> CheckVantorJewelContent::ShowPopup(int iPayment, int iFree, HiddenCallback iOnHiddenCallback,
                                                                 DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<CheckVantorJewelContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                        std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<CheckVantorJewelContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     const auto amount = [](int jewels) { return TextOf("common_unit_005", jewels); };
     content->irTotal_->text = amount(iPayment + iFree);

@@ -140,9 +140,7 @@ void DropReward::ShowCard(const Vyxo::VyxoGUI& element, int mstCardId, const Car
     icon->SetCardParam(param);
 }
 
-Vyxo::VyxoGUI DropReward::Element(int index) const {
-    return glGridLayout && index <= Last() ? glGridLayout->GetElement(index) : nullptr;
-}
+Vyxo::VyxoGUI DropReward::Element(int index) const { return glGridLayout && index <= Last() ? glGridLayout->GetElement(index) : nullptr; }
 
 // ---- opening ----
 
@@ -153,7 +151,8 @@ Routine DropReward::OpenAll() {
     for (int next = 0; next <= Last();) {
         const Box& box = Boxes()[size_t(next)];
         int end = next + 1;
-        while (IsNormalItem(box) && end <= Last() && IsNormalItem(Boxes()[size_t(end)])) ++end;  // normal items open together
+        // Normal items open together.
+        while (IsNormalItem(box) && end <= Last() && IsNormalItem(Boxes()[size_t(end)])) ++end;
         Afterimage::Keep(0, FadeSeconds);  // the boxes fade into what was in them
         for (; next < end; ++next) Open(next, !isSkipped_);
         if (!isSkipped_) {

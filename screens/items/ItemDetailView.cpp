@@ -61,7 +61,8 @@ bool IsOf(ItemType type, ItemDetailView::ItemState state, int tab) {
 std::vector<ItemDetailView::ItemDetailParameter> ItemDetailView::Parse(std::span<const ItemStatus> items, ItemState state, int tab, DateTime now) {
     std::vector<ItemDetailParameter> rows;
     for (const ItemStatus& item : items) {
-        const auto expired = std::ranges::count_if(item.expire_date_list, [&](const std::string& date) { return TimeUtility::GetEndTime(date) < now; });
+        const auto expired =
+            std::ranges::count_if(item.expire_date_list, [&](const std::string& date) { return TimeUtility::GetEndTime(date) < now; });
         const int amount = item.amount - int(expired);
         if (amount > 0 && IsOf(item.item_type, state, tab)) rows.push_back({item, amount});
     }
@@ -165,7 +166,8 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
     const auto gashas = reply ? std::span<const Connection::GashaStatus>(reply->gasha_list) : std::span<const Connection::GashaStatus>();
     auto found = std::ranges::find_if(gashas, [&](auto& gasha) { return gasha.draw1_mst_item_id == id || gasha.draw10_mst_item_id == id; });
     if (found == gashas.end())
-        found = std::ranges::find_if(gashas, [&](auto& gasha) { return std::ranges::count(gasha.ticket_item_list, id, &ItemStatus::mst_item_id) > 0; });
+        found =
+            std::ranges::find_if(gashas, [&](auto& gasha) { return std::ranges::count(gasha.ticket_item_list, id, &ItemStatus::mst_item_id) > 0; });
     button.SetEnable(found != gashas.end());
     if (found == gashas.end()) return;
     const auto category = Category(found->display_category);

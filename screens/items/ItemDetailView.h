@@ -18,7 +18,7 @@ namespace Vyxo::CustomGUI {
 class VyxoButton;
 class VyxoScroll;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 
@@ -35,7 +35,7 @@ public:
     static std::vector<ItemDetailParameter> Parse(std::span<const Connection::ItemStatus> items, ItemState state, int tab, DateTime now);
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<SceneObject> goNoItem;   // shown for an empty list
+    Ref<SceneObject> goNoItem;  // shown for an empty list
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> goTabGroup;
 
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);

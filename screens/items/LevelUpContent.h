@@ -9,7 +9,7 @@ class LevelUpContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "Common/LevelUpContent";
 
-    Ref<SceneObject> goWindow_;    // holds the rows Lv, Vital, Friend and LiveTicket
+    Ref<SceneObject> goWindow_;  // holds the rows Lv, Vital, Friend and LiveTicket
     Asset<SceneObject> goEffect_;
 
     // Takes each value before and after the new level. bTicketWarning: live tickets were lost, because the player has the maximum.

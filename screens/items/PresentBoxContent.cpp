@@ -82,10 +82,12 @@ Routine PresentBoxContent::NextPage() {
 
 Routine PresentBoxContent::GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending) {
     const WindowLock lock(Window);
+    // clang-format off
     co_await GetPresent({.limit = PageSize,
                          .is_sort_asc = isAscending,
                          .present_end_date_type = filter.EndDateType(),
                          .present_filter_type = filter.FilterType()});
+    // clang-format on
     presentSortParam_ = filter;
     FadeFromLastList();
     RefreshPresentElement();
@@ -119,9 +121,7 @@ void PresentBoxContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> 
 
 // ---- order and filter: the server does both ----
 
-void PresentBoxContent::ShowOrder() const {
-    goOrderButton->SetOn(!presentListArgs_.is_sort_asc);
-}
+void PresentBoxContent::ShowOrder() const { goOrderButton->SetOn(!presentListArgs_.is_sort_asc); }
 
 void PresentBoxContent::OnClickOrder() {
     StartRoutine(GetPresentSettingChangeReload(presentSortParam_, !goOrderButton->IsOn));
@@ -185,7 +185,8 @@ Routine PresentBoxContent::GetHistory(bool isNextPage) {
 
 Routine PresentBoxContent::GetGashaHistory(bool isNextPage) {
     const std::string cursor = isNextPage ? dataGashaHistoryList_.cursor : "";
-    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetGashaCardHistory({.cursor = cursor}); });
     auto& list = dataGashaHistoryList_.gasha_card_history_list;
     if (!isNextPage) list.clear();
     list.insert(list.end(), reply->gasha_card_history_list.begin(), reply->gasha_card_history_list.end());

@@ -7,7 +7,7 @@
 namespace Vyxo::CustomGUI {
 class VyxoScroll;
 class VyxoToggle;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 

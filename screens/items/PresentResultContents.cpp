@@ -118,7 +118,8 @@ std::vector<ReceiveAllItemContent::Line> ReceiveAllItemContent::Lines(const std:
         else if (present.present_type == PresentType::Achievement) sums[Titles].amount += present.amount;
         else if (present.present_type == PresentType::Costume) sums[Costumes].amount += present.amount;
         else if (present.exchange_item_list.empty()) sums[Cards].amount += present.amount;
-        else for (const ItemStatus& item : present.exchange_item_list) addItem(item, item.amount);
+        else
+            for (const ItemStatus& item : present.exchange_item_list) addItem(item, item.amount);
     }
     std::vector<Line> lines;
     for (const auto& [text, sum] : sums) {
@@ -131,9 +132,8 @@ std::vector<ReceiveAllItemContent::Line> ReceiveAllItemContent::Lines(const std:
 
 void ReceiveAllItemContent::SetitemInfo(const std::vector<PresentStatus>& presents) {
     lines_ = Lines(presents);
-    goWarning_->SetActive(std::ranges::any_of(presents, [](const PresentStatus& present) {
-        return present.present_type == PresentType::Card && !present.exchange_item_list.empty();
-    }));
+    goWarning_->SetActive(std::ranges::any_of(
+        presents, [](const PresentStatus& present) { return present.present_type == PresentType::Card && !present.exchange_item_list.empty(); }));
 }
 
 void ReceiveAllItemContent::Initialize() {

@@ -14,8 +14,8 @@ Ref<SimpleItemUseContent> SimpleItemUseContent::ShowPopup(std::string_view iTitl
                                                           std::string_view iUnit, int iAmount, int iUseNum, std::string_view iWarningText,
                                                           bool iIsSCTL_, std::vector<PopupButtonInfo> iButtonInfoList,
                                                           HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<SimpleItemUseContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                     std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<SimpleItemUseContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     if (iButtonInfoList.empty())
         iButtonInfoList.push_back({.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"});
@@ -63,5 +63,6 @@ void SimpleItemUseContent::OnShowSpecifiedCommercialTransactionLaw() {
 }  // namespace Ovra
 
 DESCRIBE(Ovra::SimpleItemUseContent,
-         FIELDS(irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_, irAmountFrame_, irOK_, irNG_, irWarning_, irSCTL_, irCard_),
+         FIELDS(irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_, irAmountFrame_, irOK_, irNG_, irWarning_, irSCTL_,
+                irCard_),
          HANDLERS(OnShowSpecifiedCommercialTransactionLaw))

@@ -14,7 +14,7 @@ public:
     Ref<Text> irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_;
     Ref<SceneObject> irAmountFrame_, irOK_, irNG_;  // irOK_ is shown if the player can pay, else irNG_
     Ref<SceneObject> irWarning_, irSCTL_;
-    Ref<SceneObject> irCard_;                       // the card that the player pays for; visible only after ShowCard
+    Ref<SceneObject> irCard_;  // the card that the player pays for; visible only after ShowCard
 
     // Without iButtonInfoList, the popup has only a cancel button. iIsSCTL_ adds a link to the seller's legal notice.
     static Ref<SimpleItemUseContent> ShowPopup(std::string_view iTitleKey, std::string_view iMsg, std::string_view iName, std::string_view iUnit,

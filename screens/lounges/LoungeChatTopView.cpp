@@ -55,7 +55,8 @@ Routine LoungeChatTopView::OnInitialize() {
 
 Routine LoungeChatTopView::_CheckLounge() {
     const TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
     if (reply) dataGetSelfLoungeReply_ = *reply;
 }
 
@@ -68,8 +69,8 @@ bool LoungeChatTopView::GetError(int eCode) {
 
 RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> LoungeChatTopView::_GetLoungeComment() {
     const TouchLock lock;
-    co_return co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.GetLoungeChatList({chat_._historyCursor}); },
-                                                              [this](int code) { return GetError(code); });
+    co_return co_await ConnectionManager::Instance()->Request(
+        [this](auto& connection) { return connection.GetLoungeChatList({chat_._historyCursor}); }, [this](int code) { return GetError(code); });
 }
 
 Routine LoungeChatTopView::OnBeginView() {
@@ -175,7 +176,8 @@ void LoungeChatTopView::ClickStampButton() {
 
 RoutineOf<bool> LoungeChatTopView::_SendComment(Connection::SendLoungeChatArgs arg) {
     const TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendLoungeChat(arg); }, LoungeWays::GetError);
+    const auto reply =
+        co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendLoungeChat(arg); }, LoungeWays::GetError);
     if (reply && chat_.AddMyChatData(reply->lounge_chat)) ScrollReload(true);
     co_return bool(reply);
 }
@@ -202,13 +204,16 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
     if (size_t(iElementIndex) >= chatViewDataList_.size()) return;
     const ChatData& row = chatViewDataList_[size_t(iElementIndex)];
     const auto element = GetGUI(iElementObject);
-    for (const char* kind : {"ChatInfoElement", "ChatOtherComment", "ChatMyComment", "ChatMyStamp", "ChatOtherStamp"}) element.GetGUI(kind).SetActive(false);
+    for (const char* kind : {"ChatInfoElement", "ChatOtherComment", "ChatMyComment", "ChatMyStamp", "ChatOtherStamp"})
+        element.GetGUI(kind).SetActive(false);
     if (row._ChatCommentType == ChatCommentType::Comment || row._ChatCommentType == ChatCommentType::Stamp) return ShowComment(element, row);
 
     const auto info = element.GetGUI("ChatInfoElement");
     const bool isHistory = row._ChatCommentType == ChatCommentType::History;
     const bool isToday = row._createDate.Date() == today_;
-    const std::string text = isHistory ? row._message : isToday ? TextOf("lounge_chat_today") : TextOf("common_value_0s1", row._createDate.Month(), row._createDate.Day());
+    const std::string text = isHistory ? row._message
+                             : isToday ? TextOf("lounge_chat_today")
+                                       : TextOf("common_value_0s1", row._createDate.Month(), row._createDate.Day());
     const auto shown = info.GetGUI("Text");
     shown.SetText(text);
     info.SetHeight(float(row._size));
@@ -222,7 +227,9 @@ void LoungeChatTopView::RefreshChatElement(int iElementIndex, int, Ref<SceneObje
 void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData& row) const {
     constexpr float BubbleMargin = 44, NameHeight = 30;
     const bool isStamp = row._ChatCommentType == ChatCommentType::Stamp;
-    const auto child = element.GetGUI(isStamp ? (row._myMessage ? "ChatMyStamp" : "ChatOtherStamp") : row._myMessage ? "ChatMyComment" : "ChatOtherComment");
+    const auto child = element.GetGUI(isStamp          ? (row._myMessage ? "ChatMyStamp" : "ChatOtherStamp")
+                                      : row._myMessage ? "ChatMyComment"
+                                                       : "ChatOtherComment");
     child.SetActive(true);
     child.GetGUI("Name").SetText(row._name);
     child.GetGUI("Master").SetActive(row._userid == masterUserId_);

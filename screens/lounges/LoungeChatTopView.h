@@ -11,7 +11,7 @@ class VyxoGUI;
 namespace Vyxo::CustomGUI {
 class VyxoButton;
 class VyxoScroll;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 
@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> irSideBlueprint, irHeader, irHeaderTimer;  // irHeaderTimer: the day of the first visible row, while the list moves
     Ref<SceneObject> irActions, irHiddenButton;                 // irActions moves up when the footer appears; irHiddenButton shows the footer
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<Vyxo::CustomGUI::VyxoButton> goButton;                  // on the same object as the list: pressing the list hides the footer
+    Ref<Vyxo::CustomGUI::VyxoButton> goButton;  // on the same object as the list: pressing the list hides the footer
 
     void onClickFooterOn();
     void ClickCommentEditButton();
@@ -40,7 +40,8 @@ protected:
 private:
     Routine _CheckLounge();
     bool GetError(int eCode);
-    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetLoungeComment();  // the next older page; the first call returns the newest page
+    // The next older page; the first call returns the newest page.
+    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetLoungeComment();
     RoutineOf<bool> _SendComment(Connection::SendLoungeChatArgs arg);
     Routine GetOlder();
     Routine GetNewest();

@@ -12,8 +12,6 @@ Color ToColor(LoungeCommonColor iE) {
     return {part(24), part(16), part(8), part(0)};
 }
 
-std::string Label(std::string_view textKey) {
-    return ToColorStartTag(LoungeCommonColor::TextBlue) + TextOf(textKey) + "</color>";
-}
+std::string Label(std::string_view textKey) { return ToColorStartTag(LoungeCommonColor::TextBlue) + TextOf(textKey) + "</color>"; }
 
 }  // namespace Ovra::Lumeth::LoungeCommonColorEx

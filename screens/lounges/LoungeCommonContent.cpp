@@ -29,8 +29,9 @@ const LoungeActionContent::Texts& LoungeCommonContent::ActionTexts() const {
 void LoungeCommonContent::Initialize() {
     Lumeth::ProducerRow::ShowWho(Vyxo::GetGUI(goProfile), friendParam_, *SpritePack::Load("PRankSpritePack"), false);
     if (sortItem_ != FriendSort::None)
-        Vyxo::GetGUI(goSortTitle).SetText(TextOf(FriendSortKey(sortItem_, FriendDate::Registered)) + " " +
-                                          FriendSortValue(friendParam_, sortItem_, FriendDate::Registered));
+        Vyxo::GetGUI(goSortTitle)
+            .SetText(TextOf(FriendSortKey(sortItem_, FriendDate::Registered)) + " " +
+                     FriendSortValue(friendParam_, sortItem_, FriendDate::Registered));
     SetPopupText(goText);
     ViewPopupContentBase::Initialize();
 }
@@ -39,7 +40,8 @@ RoutineOf<LoungeActionResult> LoungeCommonContent::Send() {
     const auto server = ConnectionManager::Instance();
     const std::string &member = friendParam_.LoungeUserId, &user = friendParam_.user_id;
     switch (popupType_) {
-        case PopupType::MasterAssingn: co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.AssignLoungeMaster({user}); }))};
+        case PopupType::MasterAssingn:
+            co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.AssignLoungeMaster({user}); }))};
         case PopupType::Approval: co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.AcceptJoinLounge({member}); }))};
         default: co_return {.Success = bool(co_await server->Request([&](auto& call) { return call.KickLoungeUser({member}); }))};
     }

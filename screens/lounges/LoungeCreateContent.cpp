@@ -71,8 +71,10 @@ void LoungeCreateConfirmContent::OnClickButton(PopupAnswer answer) {
 
 Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
-    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(paramCreateLoungeArgs_); });
-    Hidden(reply ? PopupAnswer::Ok : PopupAnswer::Cancel);  // Cancel: the popup with the input is still open, so the player can correct a refused name
+    const auto reply =
+        co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(paramCreateLoungeArgs_); });
+    // Cancel: the popup with the input is still open, so the player can correct a refused name
+    Hidden(reply ? PopupAnswer::Ok : PopupAnswer::Cancel);
 }
 
 }  // namespace Ovra

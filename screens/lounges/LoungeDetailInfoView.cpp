@@ -52,10 +52,11 @@ Routine LoungeDetailInfoView::OnInitialize() {
 Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto manager = ConnectionManager::Instance();
-    const auto shown = co_await manager->Request([&](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, [this](int code) {
-        if (code == Error::LoungeNotFound) dataLoungeStatus_ = {};
-        return true;
-    });
+    const auto shown = co_await manager->Request([&](auto& connection) { return connection.GetLounge({.lounge_id = id}); },
+                                                 [this](int code) {
+                                                     if (code == Error::LoungeNotFound) dataLoungeStatus_ = {};
+                                                     return true;
+                                                 });
     if (shown) dataLoungeStatus_ = shown->lounge;
     dataSelfLounge_.reset();
     const auto own = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, [this](int code) {
@@ -126,7 +127,8 @@ void LoungeDetailInfoView::SetButtonSettingFromArgs() {
     for (const char* edit : {"NameChangeBtn", "ConditionChangeBtn", "CommentChangeBtn"}) GetGUI(irButton, edit).SetActive(action.isMaster);
     const auto button = GetGUI(irButton, "DetailBtn");
     button.SetActive(action.type != PopupType::None);
-    if (action.type != PopupType::None) ProducerRow::SetButton(button, action.textKey, [this, type = action.type] { StartRoutine(ChangeStatus(type)); });
+    if (action.type != PopupType::None)
+        ProducerRow::SetButton(button, action.textKey, [this, type = action.type] { StartRoutine(ChangeStatus(type)); });
 }
 
 Routine LoungeDetailInfoView::ChangeStatus(PopupType type) {

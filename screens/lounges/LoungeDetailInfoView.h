@@ -19,7 +19,8 @@ public:
         const char* textKey = "";
         bool isMaster = false, hasApplied = false;
     };
-    static Action ActionFor(const Connection::LoungeStatus& lounge, const Connection::GetSelfLoungeReply& self, LoungeDetailArgs::LoungeDetailType from);
+    static Action ActionFor(const Connection::LoungeStatus& lounge, const Connection::GetSelfLoungeReply& self,
+                            LoungeDetailArgs::LoungeDetailType from);
 
     Ref<SceneObject> irHeader, irLine1, irLine2, irComment, irButton, irSideBlueprint;
     Ref<SceneObject> irApply;  // shown while the player's application is waiting

@@ -37,7 +37,8 @@ Routine LoungeInviteListView::OnInitialize() {
 }
 
 Routine LoungeInviteListView::LoungeReload() {
-    lounges_ = (co_await ConnectionManager::Instance()->Require([](auto& connection) { return connection.GetLoungeInvitationList({}); }))->lounge_list;
+    lounges_ =
+        (co_await ConnectionManager::Instance()->Require([](auto& connection) { return connection.GetLoungeInvitationList({}); }))->lounge_list;
     FadeFromLastList();
     irGoNothing->SetActive(lounges_.empty());
     scroll_->SetScrollItemVal(int(lounges_.size()));

@@ -70,7 +70,8 @@ RoutineOf<std::vector<FriendParameter>> LoungeMemberListView::GetUserList(Lounge
     std::vector<FriendParameter> list;
     if (CancelView) co_return list;
     const auto reply = co_await ConnectionManager::Instance()->Require(
-        [&](auto& connection) { return connection.GetLoungeUserList({myLoungeStatus_.lounge_id, state}); }, [this](int code) { return GetError(code); });
+        [&](auto& connection) { return connection.GetLoungeUserList({myLoungeStatus_.lounge_id, state}); },
+        [this](int code) { return GetError(code); });
     if (!reply) co_return list;
     for (const auto& user : reply->lounge_user_list) {
         list.emplace_back(user.user_summary, user.lounge_user_id).actionDate = user.create_date;
@@ -82,7 +83,8 @@ RoutineOf<std::vector<FriendParameter>> LoungeMemberListView::GetUserList(Lounge
 Routine LoungeMemberListView::_CheckLounge() {
     if (CancelView) co_return;
     const TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetSelfLounge, [this](int code) { return GetError(code); });
     if (reply) myLoungeStatus_ = reply->lounge;
 }
 
@@ -160,7 +162,8 @@ void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendPar
     second.SetActive(isShown);
     if (!isShown) return;
     SetAction(first, IsMemberTab() ? "lounge_member_btn_00" : "lounge_member_pu_12", IsMemberTab() ? PopupType::Kick : PopupType::Approval, who);
-    SetAction(second, IsMemberTab() ? "lounge_member_btn_01" : "lounge_member_pu_17", IsMemberTab() ? PopupType::MasterAssingn : PopupType::Reject, who);
+    SetAction(second, IsMemberTab() ? "lounge_member_btn_01" : "lounge_member_pu_17", IsMemberTab() ? PopupType::MasterAssingn : PopupType::Reject,
+              who);
 }
 
 void LoungeMemberListView::SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who) {

@@ -14,7 +14,7 @@ class VyxoButton;
 class VyxoScroll;
 class VyxoToggle;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 

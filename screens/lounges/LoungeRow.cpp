@@ -20,7 +20,8 @@ void Show(const Vyxo::VyxoGUI& row, const Connection::LoungeStatus& lounge, cons
     ProducerRow::ShowCard(row.GetGUI("Idol"), master.favorite_card, master.favorite_card_before_awake);
     row.GetGUI("Text").SetText(Label("lounge_info_07"));
     row.GetGUI("Master").SetText(master.name);
-    row.GetGUI("Member").SetText(Label("lounge_info_08") + " " + TextOf("common_header_00_01", lounge.lounge_user_count, lounge.lounge_user_limit_count));
+    row.GetGUI("Member").SetText(Label("lounge_info_08") + " " +
+                                 TextOf("common_header_00_01", lounge.lounge_user_count, lounge.lounge_user_limit_count));
     row.GetGUI("Login").SetText(Label("lounge_info_10") + " " + TimeUtility::GetTimeDifferenceText(lastLogin));
     row.GetGUI("Create").SetText(Label("lounge_info_09") + " " + TimeUtility::LocalTime(lounge.create_date).Text("yyyy/MM/dd"));
 }

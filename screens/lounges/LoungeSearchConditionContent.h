@@ -6,7 +6,7 @@
 namespace Vyxo::CustomGUI {
 class VyxoToggle;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 

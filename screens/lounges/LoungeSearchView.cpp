@@ -53,8 +53,9 @@ Routine LoungeSearchView::_GetSearchLounge(GetLoungeListArgs args) {
 
 Routine LoungeSearchView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); },
-                                                                       [](int code) { return code != Error::LoungeNotFound; });  // no error is shown for an unknown id
+    // No error is shown for an unknown id.
+    const auto reply = co_await ConnectionManager::Instance()->Require(
+        [&](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); }, [](int code) { return code != Error::LoungeNotFound; });
     std::vector<LoungeStatus> found;
     if (reply) found = {reply->lounge};
     // With these conditions, IsRecommended returns false.

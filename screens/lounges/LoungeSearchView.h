@@ -43,7 +43,7 @@ private:
     };
     Search& Last() { return Remembered<Search>(); }
 
-    RoutineHandle page_;        // loads the next page
+    RoutineHandle page_;  // loads the next page
     float lastPosition_ = 0;
 };
 

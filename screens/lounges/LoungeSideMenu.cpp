@@ -22,7 +22,8 @@ namespace {
 constexpr float MoveTime = 0.2f;
 }
 
-Ref<LoungeSideMenu> LoungeSideMenu::Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge) {
+Ref<LoungeSideMenu> LoungeSideMenu::Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType,
+                                         const LoungeStatus& lounge) {
     SceneObject* menu = Clone(blueprint, screen);
     KeepScale(*menu, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });  // narrow screens have less room beside the rows
     menu->SetActive(true);
@@ -57,7 +58,10 @@ void LoungeSideMenu::SetButton() {
         GetGUI(irOpenButtonArrow).SetRotateY(bMenuOpen_ ? 180 : 0);
         GetGUI(this).AnimFade(0, 1, MoveTime);
     }
-    const char* own = buttonType_ == ButtonType::NoChat ? "ListButton_2" : buttonType_ == ButtonType::NoMember ? "ListButton_3" : buttonType_ == ButtonType::NoDetail ? "ListButton_1" : nullptr;
+    const char* own = buttonType_ == ButtonType::NoChat     ? "ListButton_2"
+                      : buttonType_ == ButtonType::NoMember ? "ListButton_3"
+                      : buttonType_ == ButtonType::NoDetail ? "ListButton_1"
+                                                            : nullptr;
     if (own) {
         const auto button = GetGUI(irListButton, own).VyxoButton;
         button->SetEnable(false);

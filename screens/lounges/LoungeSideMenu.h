@@ -6,7 +6,7 @@
 class LoungeSideMenu : public SceneBehaviour {
     COMPONENT(LoungeSideMenu, SceneBehaviour)
 public:
-    enum class StartType { None, Normal, Open };  // Normal: the menu is closed, only its button is visible
+    enum class StartType { None, Normal, Open };                                 // Normal: the menu is closed, only its button is visible
     enum class ButtonType { None, All, NoChat, NoMember, NoDetail, NoGallary };  // NoChat: the button for the chat is disabled
     using LoungeStatus = Ovra::Connection::LoungeStatus;
 
@@ -14,9 +14,10 @@ public:
     Ref<SceneObject> irListNew, irOpenButtonArrow;
     std::function<void()> MasterCallback;  // called when the lounge may have another master
 
-    static Ref<LoungeSideMenu> Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge);
+    static Ref<LoungeSideMenu> Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType,
+                                    const LoungeStatus& lounge);
     void Initialize(StartType startType, ButtonType buttonType, const LoungeStatus& myLoungeStatus);
-    void SetLounge(const LoungeStatus& lounge);  // call it when the lounge has changed
+    void SetLounge(const LoungeStatus& lounge);             // call it when the lounge has changed
     void DestroySideMenu(std::function<void()> argAction);  // calls the action when the menu has closed
 
     void onClickOpenButton();
@@ -25,7 +26,7 @@ public:
     void onClickLoungeMember();
     void onClickMaster();
 
-    static bool IsMaster(const LoungeStatus& lounge);  // whether the player is the lounge's master
+    static bool IsMaster(const LoungeStatus& lounge);                      // whether the player is the lounge's master
     static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // true after a week without a login: another member may take over
 
 private:

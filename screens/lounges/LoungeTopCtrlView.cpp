@@ -35,11 +35,13 @@ void LoungeTopCtrlView::TellMaintenance() {
 
 Routine LoungeTopCtrlView::CheckLounge() {
     const auto manager = ConnectionManager::Instance();
-    const auto reply = co_await manager->Require(&Connection::ServerCalls::GetSelfLounge, [](int code) { return code != Connection::Error::LoungeUnattached; });
+    const auto reply =
+        co_await manager->Require(&Connection::ServerCalls::GetSelfLounge, [](int code) { return code != Connection::Error::LoungeUnattached; });
     if (reply) loungeArg_ = *reply;
     const auto& lounge = loungeArg_.lounge;
     if (lounge.is_deleted) co_await manager->Request(&Connection::ServerCalls::LeaveLounge);
-    else if (!lounge.lounge_id.empty() && loungeArg_.lounge_user.lounge_user_state == LoungeUserState::Accepted) defaultNextView_ = Ovra::ViewType::LoungeChatTop;
+    else if (!lounge.lounge_id.empty() && loungeArg_.lounge_user.lounge_user_state == LoungeUserState::Accepted)
+        defaultNextView_ = Ovra::ViewType::LoungeChatTop;
 }
 
 // Waits for the end of this change of screens, since ReturnView does nothing until then.

@@ -10,7 +10,7 @@ class Achievement : public NestBlueprintSceneBehaviour {
     COMPONENT(Achievement, NestBlueprintSceneBehaviour)
 public:
     Ref<Image> AchievementImage, UnknownImage;
-    Ref<SceneObject> Shadow;              // covers a badge that the player hasn't earned yet
+    Ref<SceneObject> Shadow;               // covers a badge that the player hasn't earned yet
     std::vector<Ref<SceneObject>> Frames;  // indexed by frame type - 1
 
     void SetAchievementID(int iAchievementID, bool isEarned = true);  // negative: shows UnknownImage

@@ -26,7 +26,8 @@ Routine AchievementView::OnInitialize() {
     for (const Connection::AchievementStatus& title : titles->achievement_list)
         for (const Type type : {Type::All, title.is_released ? Type::Get : Type::Unknown})
             achievementParameters_[size_t(type)].push_back({title.mst_achievement_id, title.is_released});
-    for (const AchievementParameter& title : achievementParameters_[size_t(Type::All)]) ProfileUtility::GetAchivementSpriteData(title.id);  // starts loading the badges
+    // Starts loading the badges.
+    for (const AchievementParameter& title : achievementParameters_[size_t(Type::All)]) ProfileUtility::GetAchivementSpriteData(title.id);
     setAchievementId_ = (co_await manager->Require(&Connection::ServerCalls::GetSelfProfile))->mst_achievement_id;
     OnClickTab(int(Type::Get), 0);
     SetNowAchievement();

@@ -9,7 +9,7 @@
 namespace Vyxo::CustomGUI {
 class VyxoButton;
 class VyxoScroll;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra {
 

@@ -9,8 +9,19 @@
 namespace Ovra::Achievements {
 
 enum class Item {
-    NoviceProducer, LiveClear10, LiveClear_50, LiveClear_100, MinorProductions, MiddleProductions, MajorProductions, LivePerformance100,
-    LivePerformance200, LivePerformance300, IntermediateProducer, ExpertProducer, Total
+    NoviceProducer,
+    LiveClear10,
+    LiveClear_50,
+    LiveClear_100,
+    MinorProductions,
+    MiddleProductions,
+    MajorProductions,
+    LivePerformance100,
+    LivePerformance200,
+    LivePerformance300,
+    IntermediateProducer,
+    ExpertProducer,
+    Total
 };
 
 struct AchievementItem {

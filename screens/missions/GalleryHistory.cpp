@@ -76,8 +76,7 @@ constexpr Row rows[RowCount] = {
      [](auto& g, int) { return LivesText("gallery_history_item_007_popup_00", g.total_live_full_combo_list); }},
     {"gallery_history_item_008", "common_unit_003", [](auto& g) -> int64_t { return g.flower_stand_received; }},
     {"gallery_history_item_009", "common_unit_003", [](auto& g) -> int64_t { return g.flower_stand_sent; }},
-    {"gallery_history_item_010", "common_unit_003", [](auto& g) -> int64_t { return JobsOf(g); },
-     [](auto& g, int) { return JobsText(g); }},
+    {"gallery_history_item_010", "common_unit_003", [](auto& g) -> int64_t { return JobsOf(g); }, [](auto& g, int) { return JobsText(g); }},
     {"gallery_history_item_011", "common_unit_008", [](auto& g) -> int64_t { return g.number_of_costumes; }},
     {"gallery_history_item_013", "common_unit_003", [](auto& g) -> int64_t { return g.produce_gauge; }},
     {"gallery_history_item_014", "", [](auto& g) -> int64_t { return g.song_high_score_all.score; },
@@ -92,7 +91,8 @@ constexpr Row rows[RowCount] = {
 }  // namespace
 
 std::string LiveCourseToText(int iLiveCourse) {
-    constexpr const char* keys[] = {"live_course_01", "live_course_01", "live_course_02", "live_course_03", "live_course_04", "live_course_05", "live_course_06"};
+    constexpr const char* keys[] = {"live_course_01", "live_course_01", "live_course_02", "live_course_03",
+                                    "live_course_04", "live_course_05", "live_course_06"};
     return size_t(iLiveCourse) < std::size(keys) ? TextOf(keys[iLiveCourse]) : "";
 }
 

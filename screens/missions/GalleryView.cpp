@@ -114,7 +114,8 @@ void GalleryView::ShowEvent(const Vyxo::VyxoGUI& row, const Connection::GalleryE
     row.GetGUI("Date").SetText(texts->GetText("gallery_history_10", begin.Year(), begin.Month(), begin.Day(), end.Year(), end.Month(), end.Day()));
     row.GetGUI("Rank").SetText(texts->GetText("gallery_history_05", event.point_ranking));
     row.VyxoButton->SetOnClickEvent([event, texts] {
-        const auto place = [](int rank) { return rank ? Vyxo::NumberFormat(rank) : "----"; };  // 0: no rank, for example if the player never played the event's song
+        // 0: no rank, for example if the player never played the event's song
+        const auto place = [](int rank) { return rank ? Vyxo::NumberFormat(rank) : "----"; };
         Tell(texts->GetText("gallery_history_12"),
              texts->GetText("gallery_history_11", event.point, place(event.point_ranking), event.high_score, place(event.high_score_ranking)));
     });

@@ -11,7 +11,7 @@ class VyxoGUI;
 namespace Vyxo::CustomGUI {
 class VyxoScroll;
 class VyxoToggleGroup;
-}
+}  // namespace Vyxo::CustomGUI
 
 namespace Ovra::Lumeth {
 

@@ -19,7 +19,8 @@ using Vyxo::GetGUI;
 namespace {
 
 constexpr float RowHeight = 80, SongRowHeight = 110, RewardHeight = 124;
-constexpr float FirstReward = 87, EndMargin = 80;  // FirstReward: height of the rewards' heading; EndMargin: unused height of the template's scrollContent
+// FirstReward: height of the rewards' heading; EndMargin: unused height of the template's scrollContent
+constexpr float FirstReward = 87, EndMargin = 80;
 
 // Unlike other popups, this one shows the name of the reward also if it is money, and "----" if the reward is empty.
 MissionParameter ParameterOf(const MissionStatus& mission) {
@@ -27,7 +28,8 @@ MissionParameter ParameterOf(const MissionStatus& mission) {
     if (mission.mst_idol_mission_id != 0) parameter.id = mission.mst_idol_mission_id;
     const auto self = ProfileUtility::GetSelf();
     const bool isOfOtherDay = self && !mission.finish_date.empty() && mission.finish_date < self->challenge_song.update_date;
-    if (mission.mst_mission_class_id == MissionUtility::SongClass() && isOfOtherDay) parameter.mission_class_id = 0;  // the mission's song isn't today's
+    // The mission's song isn't today's.
+    if (mission.mst_mission_class_id == MissionUtility::SongClass() && isOfOtherDay) parameter.mission_class_id = 0;
     if (mission.mission_reward_list.empty()) return parameter;
     const Connection::MissionRewardStatus& reward = mission.mission_reward_list[0];
     if (reward.mst_item_id != 0) parameter.rewardString[0] = ItemUtility::GetName(reward.mst_item_id);

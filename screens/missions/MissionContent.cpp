@@ -39,7 +39,8 @@ RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> MissionContent::Fetc
 
 Ref<MissionContent> MissionContent::ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback,
                                               DestroyCallback iOnDestroyCallback, std::optional<MissionTab> tab) {
-    const auto content = PopupManager::Instance()->ShowContent<MissionContent>(blueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<MissionContent>(blueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     MissionUtility::Prepare(setReply, MissionUtility::SongClass(), SongUtility::GetStatus(MissionUtility::SongOfDay()));
     content->missionSchedule_ = std::move(setReply.mission_schedule_list);
@@ -79,7 +80,8 @@ void MissionContent::OnChangeContentTab(int aTab) {
     currentTab_ = MissionTab(LastTab - aTab);
     MissionUtility::MarkSeen(missionSchedule_, currentTab_);
     const auto& missions = Shown().missionParameters_;
-    GetGUI(goComplete_).SetText(TextOf("mission_value_0s1", int(std::ranges::count_if(missions, &MissionParameter::IsComplete)), int(missions.size())));
+    GetGUI(goComplete_)
+        .SetText(TextOf("mission_value_0s1", int(std::ranges::count_if(missions, &MissionParameter::IsComplete)), int(missions.size())));
     const bool isLimited = currentTab_ == MissionTab::Limit;
     irNoMission->SetActive(missions.empty());
     GetGUI(irNoMission, "Text").SetText(TextOf(isLimited ? "mission_08" : "mission_10"));
@@ -145,5 +147,5 @@ void MissionContent::ShowDetail(const MissionParameter& missionParam) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::MissionContent,
-         FIELDS(goLimitPanel_, goComplete_, irScroll_, irDefaultElement, irLimitedTimeElement, irNoMission, irNewIcons), HANDLERS(RefreshElementEvent))
+DESCRIBE(Ovra::MissionContent, FIELDS(goLimitPanel_, goComplete_, irScroll_, irDefaultElement, irLimitedTimeElement, irNoMission, irNewIcons),
+         HANDLERS(RefreshElementEvent))

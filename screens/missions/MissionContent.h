@@ -16,12 +16,12 @@ public:
     using MissionParameter = Ovra::MissionParameter;
     static constexpr std::string_view blueprintPath = "Home/Mission/MissionContent";
 
-    Ref<SceneObject> goLimitPanel_;                        // shows the time until the daily or weekly missions are reset
-    Ref<SceneObject> goComplete_;                          // shows how many of the tab's missions are complete
+    Ref<SceneObject> goLimitPanel_;  // shows the time until the daily or weekly missions are reset
+    Ref<SceneObject> goComplete_;    // shows how many of the tab's missions are complete
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irDefaultElement, irLimitedTimeElement;
     Ref<SceneObject> irNoMission;
-    std::vector<Ref<SceneObject>> irNewIcons;              // indexed by MissionTab
+    std::vector<Ref<SceneObject>> irNewIcons;  // indexed by MissionTab
 
     static RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> Fetch();  // null after a failure
     // Opens the tab, or without one the tab that the template names.

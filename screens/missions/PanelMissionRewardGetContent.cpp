@@ -15,10 +15,10 @@ namespace Ovra {
 using Connection::ItemType;
 using Connection::MissionRewardStatus;
 
-Ref<PanelMissionRewardGetContent> PanelMissionRewardGetContent::ShowPopup(std::vector<MissionRewardStatus> iGetRewardList, HiddenCallback iOnHiddenCallback,
-                                                                          DestroyCallback iOnDestroyCallback) {
-    const auto content =
-        PopupManager::Instance()->ShowContent<PanelMissionRewardGetContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+Ref<PanelMissionRewardGetContent> PanelMissionRewardGetContent::ShowPopup(std::vector<MissionRewardStatus> iGetRewardList,
+                                                                          HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
+    const auto content = PopupManager::Instance()->ShowContent<PanelMissionRewardGetContent>(BlueprintPath, std::move(iOnHiddenCallback),
+                                                                                             std::move(iOnDestroyCallback));
     if (content) content->infoRewards_ = std::move(iGetRewardList);
     return content;
 }

@@ -19,8 +19,8 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
 
     // Pictures that aren't in the sprite cache yet appear late.
-    static Ref<PanelMissionRewardGetContent> ShowPopup(std::vector<Connection::MissionRewardStatus> iGetRewardList, HiddenCallback iOnHiddenCallback = {},
-                                                       DestroyCallback iOnDestroyCallback = {});
+    static Ref<PanelMissionRewardGetContent> ShowPopup(std::vector<Connection::MissionRewardStatus> iGetRewardList,
+                                                       HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
     static std::string NameOf(const Connection::MissionRewardStatus& reward, bool withAmount);  // empty if the reward is empty
 
     static void AttachIcon(const Connection::MissionRewardStatus& reward, const Ref<Image>& icon);

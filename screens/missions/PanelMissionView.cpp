@@ -44,15 +44,33 @@ constexpr double PanelSeconds = 1;  // pause before the completed pieces are rem
 
 using Link = PanelMission::PanelPiece::TLinkButtonData;
 constexpr Link m_tagLinkButtonData[PanelMissionView::m_c_nPanelNumMax][PanelMissionView::PieceCount] = {
-    {{"panelmission_01_01", ViewType::SongSelect}, {"panelmission_01_02", ViewType::IdolNormalLessonCardSelect}, {"panelmission_01_03", ViewType::IdolUnitSetting},
-     {"panelmission_01_04", ViewType::StorySelect}, {"panelmission_01_05", ViewType::StorySelect}, {"panelmission_01_06", ViewType::Gasha},
-     {"panelmission_01_07", ViewType::ProducerSearch}, {"panelmission_01_08", ViewType::Profile}, {"panelmission_01_09", ViewType::SceneTransition}},
-    {{"panelmission_02_01", ViewType::BrevantLessonCardSelect}, {"panelmission_02_02", ViewType::JobSelect}, {"panelmission_02_03", ViewType::ProducerSearch},
-     {"panelmission_02_04", ViewType::FriendList}, {"panelmission_02_05", ViewType::IdolNormalLessonCardSelect}, {"panelmission_02_06", ViewType::SongSelect},
-     {"panelmission_02_07", ViewType::StorySelect}, {"panelmission_02_08", ViewType::SongSelect}, {"panelmission_02_09", ViewType::SceneTransition}},
-    {{"panelmission_03_01", ViewType::IdolUnitSetting}, {"panelmission_03_02", ViewType::IdolAwakening}, {"panelmission_03_03", ViewType::Profile},
-     {"panelmission_03_04", ViewType::SceneTransition}, {"panelmission_03_05", ViewType::IdolNormalLessonCardSelect}, {"panelmission_03_06", ViewType::SongSelect},
-     {"panelmission_03_07", ViewType::SceneTransition}, {"panelmission_03_08", ViewType::StorySelect}, {"panelmission_03_09", ViewType::SceneTransition}}};
+    {{"panelmission_01_01", ViewType::SongSelect},
+     {"panelmission_01_02", ViewType::IdolNormalLessonCardSelect},
+     {"panelmission_01_03", ViewType::IdolUnitSetting},
+     {"panelmission_01_04", ViewType::StorySelect},
+     {"panelmission_01_05", ViewType::StorySelect},
+     {"panelmission_01_06", ViewType::Gasha},
+     {"panelmission_01_07", ViewType::ProducerSearch},
+     {"panelmission_01_08", ViewType::Profile},
+     {"panelmission_01_09", ViewType::SceneTransition}},
+    {{"panelmission_02_01", ViewType::BrevantLessonCardSelect},
+     {"panelmission_02_02", ViewType::JobSelect},
+     {"panelmission_02_03", ViewType::ProducerSearch},
+     {"panelmission_02_04", ViewType::FriendList},
+     {"panelmission_02_05", ViewType::IdolNormalLessonCardSelect},
+     {"panelmission_02_06", ViewType::SongSelect},
+     {"panelmission_02_07", ViewType::StorySelect},
+     {"panelmission_02_08", ViewType::SongSelect},
+     {"panelmission_02_09", ViewType::SceneTransition}},
+    {{"panelmission_03_01", ViewType::IdolUnitSetting},
+     {"panelmission_03_02", ViewType::IdolAwakening},
+     {"panelmission_03_03", ViewType::Profile},
+     {"panelmission_03_04", ViewType::SceneTransition},
+     {"panelmission_03_05", ViewType::IdolNormalLessonCardSelect},
+     {"panelmission_03_06", ViewType::SongSelect},
+     {"panelmission_03_07", ViewType::SceneTransition},
+     {"panelmission_03_08", ViewType::StorySelect},
+     {"panelmission_03_09", ViewType::SceneTransition}}};
 
 void AddNew(std::vector<int>& list, int id) {
     if (id != 0 && !std::ranges::count(list, id)) list.push_back(id);
@@ -72,7 +90,8 @@ Routine PanelMissionView::OnInitialize() {
 }
 
 RoutineOf<bool> PanelMissionView::Load() {
-    statusPanelMissionSheetList_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMissionList))->panel_mission_sheet_list;
+    statusPanelMissionSheetList_ =
+        (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetMissionList))->panel_mission_sheet_list;
     std::ranges::sort(statusPanelMissionSheetList_, {}, &Sheet::mst_panel_mission_sheet_id);
     const auto isWhole = [](const Sheet& sheet) { return sheet.mission_list.size() >= PieceCount; };
     if (statusPanelMissionSheetList_.size() != m_c_nPanelNumMax || !std::ranges::all_of(statusPanelMissionSheetList_, isWhole)) co_return false;
@@ -145,7 +164,8 @@ Routine PanelMissionView::OnBeginView() {
 // ---- panels ----
 
 int PanelMissionView::_GetPanelIndexFromPanelSheetId(int in_nSheetID) const {
-    return int(std::ranges::find(statusPanelMissionSheetList_, in_nSheetID, &Sheet::mst_panel_mission_sheet_id) - statusPanelMissionSheetList_.begin());
+    return int(std::ranges::find(statusPanelMissionSheetList_, in_nSheetID, &Sheet::mst_panel_mission_sheet_id) -
+               statusPanelMissionSheetList_.begin());
 }
 
 bool PanelMissionView::_SetPanel(int in_nTabIndex) {
@@ -160,8 +180,8 @@ bool PanelMissionView::_SetPanelPiece(int in_nTabIndex, int in_nPieceIndex) {
     const std::string reward = mission.mission_reward_list.empty() ? "" : PanelMissionRewardGetContent::NameOf(mission.mission_reward_list[0], true);
     if (reward.empty()) return false;
     m_scriptPieces.at(size_t(in_nPieceIndex))
-        ->SetMissionData({mission.mst_panel_mission_id, reward, mission.mission_reward_list[0],
-                          m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex], mission.mission_state == MissionState::Completed},
+        ->SetMissionData({mission.mst_panel_mission_id, reward, mission.mission_reward_list[0], m_tagLinkButtonData[in_nTabIndex][in_nPieceIndex],
+                          mission.mission_state == MissionState::Completed},
                          spritePieces_[size_t(in_nTabIndex)], spriteLinkButton_);
     return true;
 }
@@ -187,16 +207,15 @@ void PanelMissionView::_SetNaviSpeech() const {
     Navigator::Speak(m_objNavigatorRoot, isDone ? NaviVoice::PanelClear1 : NaviVoice(int(NaviVoice::Panel1) + nPanelIndex_));
 }
 
-void PanelMissionView::OnAttentionBtn() {
-    KeyPopup::Show("panelmission_attention_00", "panelmission_attention_01", MessagePopupButtonType::Close);
-}
+void PanelMissionView::OnAttentionBtn() { KeyPopup::Show("panelmission_attention_00", "panelmission_attention_01", MessagePopupButtonType::Close); }
 
 // ---- rewards for completed missions ----
 
 Routine PanelMissionView::OnUpdateCoroutine() {
     if (!isReady_) co_return;
     std::optional<TouchLock> lock;
-    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // the player can't leave until all rewards have been shown
+    // The player can't leave until all rewards have been shown.
+    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
     for (const FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
         if (co_await Present(claimed)) continue;

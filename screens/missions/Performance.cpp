@@ -35,10 +35,10 @@ std::vector<int> Performance::Reached(const Connection::GetSelfReply* self, int 
     const int rank = self ? int(self->producer_rank) : 0, lp = self ? self->lp : 0;
     const int productions = std::accumulate(cards.begin(), cards.end(), 0, [](int sum, auto& card) { return sum + (card.is_awakened ? 2 : 1); });
     const std::pair<Item, bool> milestones[] = {
-        {Item::NoviceProducer, rank > 1},           {Item::LiveClear10, liveSuccesses > 9},     {Item::LiveClear_50, liveSuccesses > 49},
-        {Item::LiveClear_100, liveSuccesses > 99},  {Item::MinorProductions, productions > 9},  {Item::MiddleProductions, productions > 24},
-        {Item::MajorProductions, productions > 49}, {Item::LivePerformance100, lp > 99},        {Item::LivePerformance200, lp > 199},
-        {Item::LivePerformance300, lp > 299},       {Item::IntermediateProducer, rank > 3},     {Item::ExpertProducer, rank > 5}};
+        {Item::NoviceProducer, rank > 1},           {Item::LiveClear10, liveSuccesses > 9},    {Item::LiveClear_50, liveSuccesses > 49},
+        {Item::LiveClear_100, liveSuccesses > 99},  {Item::MinorProductions, productions > 9}, {Item::MiddleProductions, productions > 24},
+        {Item::MajorProductions, productions > 49}, {Item::LivePerformance100, lp > 99},       {Item::LivePerformance200, lp > 199},
+        {Item::LivePerformance300, lp > 299},       {Item::IntermediateProducer, rank > 3},    {Item::ExpertProducer, rank > 5}};
     std::vector<int> reached;
     for (const auto& [item, isReached] : milestones)
         if (isReached) reached.push_back(int(item));

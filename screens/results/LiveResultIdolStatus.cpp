@@ -29,7 +29,9 @@ namespace {
 constexpr double QuietAfter = 1;  // seconds from the start of an idol's line until the sound effects pause, so that she is heard
 
 template <class Number>
-std::string Gain(Number before, Number after) { return TextOf("live_setting_popup_msg_32", after - before); }
+std::string Gain(Number before, Number after) {
+    return TextOf("live_setting_popup_msg_32", after - before);
+}
 
 }  // namespace
 

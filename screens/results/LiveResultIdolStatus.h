@@ -35,7 +35,7 @@ public:
                        Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index, bool isSolo);
     Routine Play();
     bool IsSpeaking() const { return isStanzaVoice_; }  // true while the panel waits for her comment on the gauge
-    void OnSkip();  // ends her comment or, if there is none, the counting
+    void OnSkip();                                      // ends her comment or, if there is none, the counting
 
     // The highest quarter that the gauge passes from begin to end, in percent: 25, 50 or 75; 0 if none.
     static int PassedQuarter(int begin, int end, int max);
@@ -54,8 +54,9 @@ private:
     Connection::CardStatus targetCardStatus_;
     int positionIndex_ = 0;
     bool isSkip_ = false;
-    bool isStanzaVoice_ = false, isForceStanzaVoiceEnd_ = false;  // isStanzaVoice_: see IsSpeaking; isForceStanzaVoiceEnd_: a tap has ended her comment
-    int animationCallbackIndex_ = 0;                              // the number of the message that was spoken last
+    // isStanzaVoice_: see IsSpeaking; isForceStanzaVoiceEnd_: a tap has ended her comment
+    bool isStanzaVoice_ = false, isForceStanzaVoiceEnd_ = false;
+    int animationCallbackIndex_ = 0;  // the number of the message that was spoken last
     EffectCreator awakeAnimationCreator_;
     std::shared_ptr<AwakeningGaugeMaxEffect> awakeAnimation_;
     Gasha::GashaTextWindow* textWindow_ = nullptr;

@@ -16,7 +16,7 @@ public:
     using Setting = Asset<Live::LiveSceneParameterData>;
     using Reply = std::shared_ptr<Connection::FinishSongReply>;
 
-    void DisplayInitialize();  // makes the panel visible
+    void DisplayInitialize();                  // makes the panel visible
     virtual void OnSkip() { isSkip_ = true; }  // called when the player taps to skip, while this panel or a later one plays
 
 protected:

@@ -92,18 +92,22 @@ Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply 
     if (Connection::Connection::Instance()->GetSelfFromCache()) irLP_->text = TextOf("common_value_0", user.after_live_point);
     irAddLP_->text = TextOf("live_setting_popup_msg_32", user.after_live_point - user.before_live_point);
     co_await FlipstageEffectUtility::LoadRootControl("sse_live_result_rank", [this](const auto& control) { scoreRankAnimationBlueprint_ = control; });
-    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result", [this](const auto& control) { liveResultTitleAnimationBlueprint_ = control; });
+    co_await FlipstageEffectUtility::LoadRootControl("sse_live_result",
+                                                     [this](const auto& control) { liveResultTitleAnimationBlueprint_ = control; });
     co_await NextFrame();
 }
 
 // Shows a picture of the centre idol in her costume or, if there is none, her card.
 Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& setting) {
-    const std::string pose = Format("resultpose_{0}{1:D3}_{2}", setting.costumeName[0], setting.costumeNumber[0],
-                                    IdolUtility::GetResourceId(setting.idolIds[0]));
+    const std::string pose =
+        Format("resultpose_{0}{1:D3}_{2}", setting.costumeName[0], setting.costumeNumber[0], IdolUtility::GetResourceId(setting.idolIds[0]));
     const int cardId = setting.rhythmGameData.unitCardIds[0];
-    co_await SpriteAssetManager::LoadAllSpriteAsset(pose, [this](const std::vector<Asset<Sprite>>& sprites) {
-        if (!sprites.empty()) irIdol_->sprite = sprites.front();
-    }, true);
+    co_await SpriteAssetManager::LoadAllSpriteAsset(
+        pose,
+        [this](const std::vector<Asset<Sprite>>& sprites) {
+            if (!sprites.empty()) irIdol_->sprite = sprites.front();
+        },
+        true);
     irIdol_->Host()->SetActive(bool(irIdol_->sprite));
     stage_->sprite = UIManager::PictureOf(SongUtility::GetStageName(songId_));
     const auto icon = Vyxo::GetGUI(this, "Idol/Card");
@@ -183,7 +187,8 @@ void LiveResultPlayScore::ShowKakeraEventPopup() const {
 Routine LiveResultPlayScore::ShowTourEvent() {
     co_await ShowTourEventPointPopup();
     const Connection::ResultEventTour& tour = reply_->result_event_tour;
-    const bool isNearer = tour.after_playable_count != tour.before_playable_count || tour.after_playable_count_step != tour.before_playable_count_step;
+    const bool isNearer =
+        tour.after_playable_count != tour.before_playable_count || tour.after_playable_count_step != tour.before_playable_count_step;
     if (isNearer) co_await ShowTourEventTicketPopup();
 }
 

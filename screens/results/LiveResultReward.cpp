@@ -37,7 +37,8 @@ std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
     std::string gifts;
     for (const Connection::DropRewardBoxStatus& box : drop.drop_reward_box_list)
         if (box.drop_reward_group_type == Connection::DropRewardGroupType::Event)
-            gifts += (gifts.empty() ? "" : ", ") + ItemUtility::GetName(box.drop_reward_item.mst_item_id) + Format(" {0:#,0}", box.drop_reward_item.amount);
+            gifts += (gifts.empty() ? "" : ", ") + ItemUtility::GetName(box.drop_reward_item.mst_item_id) +
+                     Format(" {0:#,0}", box.drop_reward_item.amount);
     return gifts;
 }
 
@@ -130,11 +131,12 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
 
 void LiveResultReward::OnFriendApply() {
     SystemSounds::Play(SEType::Decide);
-    FriendCommonContent::Start(FriendCommonContent::PopupType::Apply, {finishReply_->guest, ""}, [self = Ref(this)](const FriendActionResult& result) {
-        if (!self || !result.endTransmission) return;
-        self->irGuestButton_->SetEnable(false);
-        self->irGuestButton_->Refresh();
-    });
+    FriendCommonContent::Start(FriendCommonContent::PopupType::Apply, {finishReply_->guest, ""},
+                               [self = Ref(this)](const FriendActionResult& result) {
+                                   if (!self || !result.endTransmission) return;
+                                   self->irGuestButton_->SetEnable(false);
+                                   self->irGuestButton_->Refresh();
+                               });
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

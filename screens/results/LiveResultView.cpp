@@ -74,7 +74,8 @@ Routine LiveResultView::OnInitialize() {
     if (!finishReply_->result_idol_list.empty()) centerIdolId_ = finishReply_->result_idol_list.front().mst_idol_id;
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId_, IdolVoiceType::Live);
-    const RoutineHandle panels[] = {  // all load at the same time
+    const RoutineHandle panels[] = {
+        // all load at the same time
         StartRoutine(irLiveResultPlayScore_->Initialize(resultData, liveData, finishReply_)),
         StartRoutine(irLiveResultSongReared_->Initialize(resultData, liveData, finishReply_)),
         StartRoutine(irLiveResultReward_->Initialize(resultData, liveData, finishReply_)),
@@ -144,7 +145,8 @@ Routine LiveResultView::Break(Result resultData, bool isRehearsal) {
     const auto server = ConnectionManager::Instance();
     const int vitality = Vitality();
     if (isRehearsal) {
-        const auto reply = co_await server->Request([&](auto& call) { return call.BreakRehearsal(BreakArgs<BreakRehearsalArgs>(*resultData, vitality)); });
+        const auto reply =
+            co_await server->Request([&](auto& call) { return call.BreakRehearsal(BreakArgs<BreakRehearsalArgs>(*resultData, vitality)); });
         isEventTour_ = reply && reply->is_event_tour;
     } else {
         const auto reply = co_await server->Request([&](auto& call) { return call.BreakSong(BreakArgs<BreakSongArgs>(*resultData, vitality)); });

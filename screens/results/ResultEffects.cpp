@@ -9,7 +9,9 @@ namespace {
 constexpr int TitleFrames = 30;
 
 template <size_t Count>
-const char* NameIn(const char* const (&names)[Count], int rank) { return rank > 0 && rank < int(Count) ? names[rank] : nullptr; }
+const char* NameIn(const char* const (&names)[Count], int rank) {
+    return rank > 0 && rank < int(Count) ? names[rank] : nullptr;
+}
 
 }  // namespace
 

@@ -33,7 +33,7 @@ public:
     static std::string GetBlueprintPathName() { return "live_result_rank/root_Control"; }
     void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
     enSTEP GetStep() const { return enStep_; }
-    bool Skip();                    // later calls do nothing and return false
+    bool Skip();  // later calls do nothing and return false
     bool IsEnd() const { return enStep_ == END; }
 
 protected:

@@ -30,8 +30,8 @@ constexpr double RankSeconds = 2.5;  // how long the new rank stays after its an
 
 Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStatus reward) {
     SystemSounds::Play("get_item");
-    const std::string text = ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) +
-                             ItemUtility::GetUnitByTypeId(reward.item_type);
+    const std::string text =
+        ItemUtility::GetName(reward.mst_item_id) + "  " + Vyxo::NumberFormat(reward.amount) + ItemUtility::GetUnitByTypeId(reward.item_type);
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
     if (popup) {
         ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());

@@ -20,7 +20,9 @@ namespace {
 constexpr float SlideSeconds = 0.4f, EffectSeconds = 0.15f, OKSeconds = 0.15f;
 }
 
-std::string ResultViewBase::PlaceFor(const std::any&) const { return SongUtility::GetStageName(Host()->Get<Live::LiveSceneParameter>()->data->songId); }
+std::string ResultViewBase::PlaceFor(const std::any&) const {
+    return SongUtility::GetStageName(Host()->Get<Live::LiveSceneParameter>()->data->songId);
+}
 
 void ResultViewBase::OnWake() { FitWidth(*Host()->Find("Body")); }
 

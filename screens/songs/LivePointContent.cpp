@@ -32,8 +32,8 @@ void LivePointContent::Initialize() {
     liveCourseSpritePack_ = SpritePack::Load("LiveCourseSpritePack");
     irSumLp_->text = Vyxo::NumberFormat(iLp_);
     irNoMsg->SetActive(dataLpStatus_.empty());
-    irScroll_->RefreshElementCallback.Add(
-        this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
+    irScroll_->RefreshElementCallback.Add(this,
+                                          [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
     irScroll_->SetScrollItemVal(int(dataLpStatus_.size()));
     irScroll_->SetScrollPosition(0);
 }

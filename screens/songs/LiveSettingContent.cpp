@@ -207,12 +207,13 @@ void LiveSettingContent::TakeDrawingSetting() {
 void LiveSettingContent::OnChangeDrawingSetting() {
     const auto chosen = VisualMode(goDrawingSettingToggle->SelectToggleID);
     if (chosen >= defaultVisualMode_ || chosen == liveSetting_.liveVisualMode) return TakeDrawingSetting();
-    KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](PopupAnswer answer) {
-        if (!self) return true;
-        if (answer != PopupAnswer::Ok) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
-        self->TakeDrawingSetting();
-        return true;
-    });
+    KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {},
+                   [self = Ref(this)](PopupAnswer answer) {
+                       if (!self) return true;
+                       if (answer != PopupAnswer::Ok) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
+                       self->TakeDrawingSetting();
+                       return true;
+                   });
 }
 
 void LiveSettingContent::OnChangeSoloCameraSetting() { liveSetting_.soroCamera = goSoloCameraToggle->SelectToggleID; }

@@ -22,7 +22,8 @@ public:
     using ToggleGroup = Ref<Vyxo::CustomGUI::VyxoToggleGroup>;
     using VisualMode = Live::VisualMode;
 
-    enum class InitMode { Visual, Live, Navi, Live_TimingSetting, Num, Begin = Visual };  // Navi: without a song
+    // Navi: without a song
+    enum class InitMode { Visual, Live, Navi, Live_TimingSetting, Num, Begin = Visual };
     static constexpr PopupAnswer Adjust{2};  // the caller of ShowPopup starts the calibration
 
     static constexpr std::string_view BlueprintPath = "Navi/LiveSettingContent";
@@ -81,9 +82,9 @@ private:
 
     InitMode initMode_ = InitMode::Live;
     int songId_ = 0;
-    UserSetting::LiveSetting liveSetting_;  // as the controls show it, except for the speed
-    float speed_ = 100;  // percent
-    bool isForAllSongs_ = false;  // the speed is stored for all songs
+    UserSetting::LiveSetting liveSetting_;                 // as the controls show it, except for the speed
+    float speed_ = 100;                                    // percent
+    bool isForAllSongs_ = false;                           // the speed is stored for all songs
     VisualMode defaultVisualMode_ = VisualMode::Simple3D;  // recommended by the server for this device
 };
 

@@ -40,8 +40,8 @@ void LiveTicketUseConfirmContent::Initialize() {
     ViewPopupContentBase::Initialize();
     if (list_.empty()) return;
     selected_ = int(list_.size()) - 1;
-    irScroll_->RefreshElementCallback.Add(
-        this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
+    irScroll_->RefreshElementCallback.Add(this,
+                                          [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
     irScroll_->SetScrollItemVal(int(list_.size()));
     irScroll_->SetScrollPosition(irScroll_->MaxScrollPosition());
 }

@@ -8,8 +8,8 @@
 namespace Ovra {
 
 Ref<SongInformationContent> SongInformationContent::ShowPopup(int iSongId, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<SongInformationContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                       std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<SongInformationContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->irKomidashi_->text = SongUtility::GetName(iSongId);
     content->irDesc_->text = SongUtility::GetDesc(iSongId);

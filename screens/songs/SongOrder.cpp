@@ -25,7 +25,7 @@ const CourseStatus* StatusOf(const SongStatus& song, LiveCourse course) {
 
 bool IsKept(const SongStatus& song, Filter filter, LiveCourse course) {
     // True if the course is unlocked and its result is below `aim`. Also true if the song lacks the course, and for videos (course None).
-    const auto isBelow = [&](int CourseStatus::*result, int aim) {
+    const auto isBelow = [&](int CourseStatus::* result, int aim) {
         const CourseStatus* status = StatusOf(song, course);
         return !status || (std::ranges::count(song.released_course_list, int(course)) && status->*result < aim);
     };
@@ -60,8 +60,9 @@ void SongSort(Songs& songs, Sort sort, LiveCourse course) {
     };
     switch (sort) {
         case Sort::SongName:
-            std::ranges::stable_sort(songs, [](const std::string& a, const std::string& b) { return Strings::CompareKana(a, b) < 0; },
-                                     [](const SongStatus& song) { return SongUtility::GetNamePhonetic(song.mst_song_id); });
+            std::ranges::stable_sort(
+                songs, [](const std::string& a, const std::string& b) { return Strings::CompareKana(a, b) < 0; },
+                [](const SongStatus& song) { return SongUtility::GetNamePhonetic(song.mst_song_id); });
             break;
         case Sort::SongLv: std::ranges::stable_sort(songs, byCourse([](const CourseStatus& status) { return status.level; })); break;
         case Sort::HiScore: std::ranges::stable_sort(songs, byCourse([](const CourseStatus& status) { return -status.score; })); break;

@@ -7,7 +7,20 @@
 namespace Ovra::Lumeth::SongSelect {
 
 // Both enums are stored in the preferences, and used as toggle ids in SongFilterContent.
-enum class Filter { AllType, Princess, Fairy, Angel, NotClear, NotScoreS, NotComboS, NotClearNumS, AllSongs, Num, Begin = AllType, Defalut = AllSongs };
+enum class Filter {
+    AllType,
+    Princess,
+    Fairy,
+    Angel,
+    NotClear,
+    NotScoreS,
+    NotComboS,
+    NotClearNumS,
+    AllSongs,
+    Num,
+    Begin = AllType,
+    Defalut = AllSongs
+};
 enum class Sort { Defalut, SongName, SongLv, HiScore, Num, Begin = Defalut };
 
 using Songs = std::vector<Connection::SongStatus>;

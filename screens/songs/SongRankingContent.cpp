@@ -18,8 +18,7 @@ Ref<SongRankingContent> SongRankingContent::ShowPopup(int iSongId, Connection::L
     if (!content) return nullptr;
     content->irTitle_->text = SongUtility::GetName(iSongId);
     SpritePack::Load("liveCourseSpritePack")->Paste(int(iLiveCourse), content->irCourse_);
-    for (int place = 0; place < int(iRankerList.size()); ++place)
-        content->rankingList_.push_back({iRankerList[size_t(place)], place, 1000 - place});
+    for (int place = 0; place < int(iRankerList.size()); ++place) content->rankingList_.push_back({iRankerList[size_t(place)], place, 1000 - place});
     return content;
 }
 
@@ -27,8 +26,8 @@ void SongRankingContent::Initialize() {
     ViewPopupContentBase::Initialize();
     pRankSpritePack_ = SpritePack::Load("PRankSpritePack");
     irNothing_->SetActive(rankingList_.empty());
-    irScroll_->RefreshElementCallback.Add(
-        this, [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
+    irScroll_->RefreshElementCallback.Add(this,
+                                          [this](int item, int page, const Ref<SceneObject>& element) { RefreshElementEvent(item, page, element); });
     irScroll_->SetScrollItemVal(int(rankingList_.size()));
     irScroll_->SetScrollPosition(0);
 }

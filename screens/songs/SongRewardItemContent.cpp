@@ -26,8 +26,8 @@ std::string SongRewardItemContent::GetItemText(const Connection::RewardItemStatu
 
 Ref<SongRewardItemContent> SongRewardItemContent::ShowPopup(Rank iRank, Goal iGoal, const Connection::SongRewardItem& iReward,
                                                             HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<SongRewardItemContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                      std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<SongRewardItemContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     static constexpr const char* letters[] = {"C", "B", "A", "S"};
     content->irKomidashi_->text = TextOf("live_sr_popup_dtl_00", letters[int(iRank)]);

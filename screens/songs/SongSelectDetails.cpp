@@ -76,7 +76,8 @@ void SongSelectView::OnSongRewardBtn() {
 
 Routine SongSelectView::StartShowSongReward() {
     const AtEnd unlocked([this] { UnLock(); });
-    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({selectedSong_, OpenCourse()}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({selectedSong_, OpenCourse()}); });
     if (!reply) co_return;
     co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
     co_await AnswerTo(SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward));

@@ -44,7 +44,9 @@ using SongSelect::JacketManager;
 namespace {
 
 template <class E>
-constexpr E Within(int value, E begin, E end, E otherwise) { return value >= int(begin) && value < int(end) ? E(value) : otherwise; }
+constexpr E Within(int value, E begin, E end, E otherwise) {
+    return value >= int(begin) && value < int(end) ? E(value) : otherwise;
+}
 
 }  // namespace
 
@@ -91,9 +93,7 @@ Routine SongSelectView::OnInitialize() {
     UserData::Instance()->onChanged.Add(this, [this] { RefreshTicketButton(); });
 }
 
-Routine SongSelectView::OnUpdateCoroutine() {
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::SongSelect, {});
-}
+Routine SongSelectView::OnUpdateCoroutine() { co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::SongSelect, {}); }
 
 Routine SongSelectView::OnTerminate() {
     if (!isToNext_) Sonex::SoundManager::Instance()->stopBGM();
@@ -267,16 +267,15 @@ void SongSelectView::RefreshSongUI(bool force) {
 void SongSelectView::RefreshSongFrameUI(const Song& song) {
     const Course* course = SelectedCourse();
     const auto frame = CenterSongFrame::Instance();
-    frame->SetData(
-        {.type = song.idol_type,
-         .songLP = song.lp,
-         .isNew = !song.is_played,
-         .isDownload = !SongUtility::IsBGMFileExists(song.resource_id),
-         .scoreRank = course ? course->score_rank : 0,
-         .comboRank = course ? course->combo_rank : 0,
-         .clearRank = course ? course->clear_rank : 0,
-         .bonusSprite = EventCommon::CheckBonus4IdolType(song.idol_type, eventScheduleType_) ? eventBonusSprite_ : nullptr,
-         .songType = song.song_type});
+    frame->SetData({.type = song.idol_type,
+                    .songLP = song.lp,
+                    .isNew = !song.is_played,
+                    .isDownload = !SongUtility::IsBGMFileExists(song.resource_id),
+                    .scoreRank = course ? course->score_rank : 0,
+                    .comboRank = course ? course->combo_rank : 0,
+                    .clearRank = course ? course->clear_rank : 0,
+                    .bonusSprite = EventCommon::CheckBonus4IdolType(song.idol_type, eventScheduleType_) ? eventBonusSprite_ : nullptr,
+                    .songType = song.song_type});
     frame->SetDisplayType(IsMV() ? CenterSongFrame::DisplayType::MV : CenterSongFrame::DisplayType::Default);
     frame->Refresh();
 }
@@ -291,9 +290,10 @@ std::string SongSelectView::GetSongLevelText(int level) {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::SongSelectView,
-         FIELDS(body, comingSongs_, irEmptyOffGroup_, irEmptyOnGroup_, irSongTiypTab, irFilterBtnText_, irCousePanel_, irCourceToggleGroup_, modeToggleGroup,
-                irCourceToggle_, irMVToggle_, irNextBtn_, irSongName_, irSongType_, irLP_, irSongLv_, irCost_, selectedEffect, ticketButton,
-                ticketPanel, rankingButton, songRewardButton, irEventBtn_, irKakeraBtn_, eventItemCount, irRehearsalBtn_, eventLiveButtonDetail),
+         FIELDS(body, comingSongs_, irEmptyOffGroup_, irEmptyOnGroup_, irSongTiypTab, irFilterBtnText_, irCousePanel_, irCourceToggleGroup_,
+                modeToggleGroup, irCourceToggle_, irMVToggle_, irNextBtn_, irSongName_, irSongType_, irLP_, irSongLv_, irCost_, selectedEffect,
+                ticketButton, ticketPanel, rankingButton, songRewardButton, irEventBtn_, irKakeraBtn_, eventItemCount, irRehearsalBtn_,
+                eventLiveButtonDetail),
          HANDLERS(OnChangeSongTypeToggleGroup, OnChangeCourseToggleGroup, OnChangeModeToggleGroupe, OnSongFilterButton, OnDecideVitalBtn,
                   OnDecideLiveTicketBtn, OnDecideEventItem, OnDecideMVBtn, OnDecideRehearsalBtn, OnDownloadBtn, OnLPBtn, OnSongInfoBtn,
                   OnSongRewardBtn, OnSongRankingBtn, OnPlayInfoBtn))

@@ -30,7 +30,7 @@ class LiveTicketPanel;
 namespace SongSelect {
 class ComingSongs;
 class JacketManager;
-}
+}  // namespace SongSelect
 
 class SongSelectView : public ViewBase {
     COMPONENT(SongSelectView, ViewBase)
@@ -49,7 +49,7 @@ public:
 
     // ---- set in the template ----
 
-    Ref<SceneObject> body;                              // everything except the header and the footer
+    Ref<SceneObject> body;                               // everything except the header and the footer
     Ref<SceneObject> irEmptyOffGroup_, irEmptyOnGroup_;  // irEmptyOnGroup_: shown if the list is empty; irEmptyOffGroup_: if it isn't
     Ref<SongSelect::ComingSongs> comingSongs_;           // beside the player's songs
     std::vector<ToggleGroup> irSongTiypTab;              // [0]: tabs for normal and limited songs; [1]: normal and event; [2]: all three

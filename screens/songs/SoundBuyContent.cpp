@@ -4,9 +4,9 @@
 
 #include "assets/SpritePack.h"
 #include "catalog/ItemUtility.h"
-#include "catalog/purse/BuyJewel.h"
 #include "catalog/SongJumpParam.h"
 #include "catalog/SongUtility.h"
+#include "catalog/purse/BuyJewel.h"
 #include "engine/core/AtEnd.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
@@ -150,8 +150,10 @@ Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
 // If there aren't enough jewels, opens the jewel shop and asks again, as often as the player wants.
 RoutineOf<bool> SoundBuyContent::Confirm(Song song) {
     const auto buttons = [](std::string_view buyKey) {
-        return std::vector<PopupButtonInfo>{{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
-                                            {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::string(buyKey)}};
+        return std::vector<PopupButtonInfo>{
+            {.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+            {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::string(buyKey)},
+        };
     };
     if (song.price <= 0) {
         MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .CustomButtonList = buttons("navi_shop_04_203")};

@@ -21,7 +21,7 @@ public:
     static bool HasList() { return firstErrorCode == 0; }
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
-    Ref<SceneObject> irEmpryMsg_;      // shown in place of the list if it is empty or the shop is closed
+    Ref<SceneObject> irEmpryMsg_;  // shown in place of the list if it is empty or the shop is closed
     Ref<Text> irPaidJewelNum_, irFreeJewelNum_;
     Ref<SceneObject> irInputBlocker_;  // keeps touches from this popup while something is being bought
 

@@ -37,8 +37,7 @@ Ref<SoundCheckContent> SoundCheckContent::ShowPopup(HiddenCallback iOnHiddenCall
     for (SoundData& data : content->soundData_) {
         data.name = SongUtility::GetName(data.song.mst_song_id);
         data.desc = SongUtility::GetDesc(data.song.mst_song_id);
-        if (const auto lines = Strings::Split(data.desc, "\n"); lines.size() >= 3)
-            data.desc = TextOf("home_soundcheck_01", lines[0], lines[1]);
+        if (const auto lines = Strings::Split(data.desc, "\n"); lines.size() >= 3) data.desc = TextOf("home_soundcheck_01", lines[0], lines[1]);
     }
     TimeUtility::SetNewIconTimeStamp(SoundCheck, TimeUtility::GetNowTime());
     return content;

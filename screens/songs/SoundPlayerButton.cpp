@@ -16,9 +16,7 @@ void SoundPlayerButton::Open(int iSongId) {
     constexpr int longest = 12;
     const std::string name = SongUtility::GetName(iSongId);
     ShowSoftly(irDisplaySwich_, true, NameFade);
-    irSongName_->text = Strings::Length(name) <= longest
-                            ? name
-                            : TextOf("common_string_size_over", Strings::Cut(name, 0, longest));
+    irSongName_->text = Strings::Length(name) <= longest ? name : TextOf("common_string_size_over", Strings::Cut(name, 0, longest));
 }
 
 void SoundPlayerButton::OnStop() {

@@ -9,8 +9,7 @@ class SoundPlayerContent : public SongPlayerContent {
 public:
     static Ref<SoundPlayerContent> ShowPopup(int iSongId, std::string_view iResourceId, HiddenCallback iOnHiddenCallback = {},
                                              DestroyCallback iOnDestroyCallback = {}) {
-        return Show<SoundPlayerContent>("Home/SoundPlayerContent", iSongId, iResourceId, std::move(iOnHiddenCallback),
-                                        std::move(iOnDestroyCallback));
+        return Show<SoundPlayerContent>("Home/SoundPlayerContent", iSongId, iResourceId, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     }
 
     void Initialize() override;

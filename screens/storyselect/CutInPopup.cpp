@@ -35,10 +35,12 @@ Routine CutInPopup::Appear() {
     panel.AnimFade(0, 1, fadeTime);
     co_await panel.WaitAnimation();
     if (iIsShowTouch_)
-        AdvTouchPopup::ShowPopup([self = Ref<CutInPopup>(this)](PopupAnswer) {
-            if (self) self->Hidden();
-            return true;
-        }, {});
+        AdvTouchPopup::ShowPopup(
+            [self = Ref<CutInPopup>(this)](PopupAnswer) {
+                if (self) self->Hidden();
+                return true;
+            },
+            {});
     if (appearCallback_) appearCallback_();
 }
 

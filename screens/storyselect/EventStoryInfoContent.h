@@ -15,8 +15,8 @@ public:
     Ref<Image> irBonusImage_;
 
     // Closes with Ok if the player wants to go where the story can be unlocked. The caller must then call UnlockCondition::Go.
-    static Ref<EventStoryInfoContent> ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue,
-                                                         HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
+    static Ref<EventStoryInfoContent> ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden,
+                                                         DestroyCallback iOnDestroyed);
     // Offers to use an item that unlocks a story early; closes with Ok for yes. Ignores the first three arguments: always offers item 10.
     static Ref<EventStoryInfoContent> ShowEventClosePopup(int iStoryMstId, int iOpenItemMstId, int iUseCount, HiddenCallback iOnHidden,
                                                           DestroyCallback iOnDestroyed);

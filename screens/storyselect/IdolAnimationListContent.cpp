@@ -16,10 +16,12 @@ struct AnimationTab {
         int affection;  // only shown; isOpen decides whether the scene is unlocked
         bool isOpen;
     } scenes[ScenesInTab];
-} constexpr AnimationTabs[] = {{"gasha_title_{0}", {{0, true}, {0, true}}}, {"cheer_pt_title_{0}", {{10, true}, {20, false}}}, {"awake_title_{0}", {{0, true}, {0, false}}}};
+} constexpr AnimationTabs[] = {
+    {"gasha_title_{0}", {{0, true}, {0, true}}}, {"cheer_pt_title_{0}", {{10, true}, {20, false}}}, {"awake_title_{0}", {{0, true}, {0, false}}}};
 
 Ref<IdolAnimationListContent> IdolAnimationListContent::ShowPopup(int, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    return PopupManager::Instance()->ShowContent<IdolAnimationListContent>("Story/IdolAnimationListContent", std::move(iOnHidden), std::move(iOnDestroyed));
+    return PopupManager::Instance()->ShowContent<IdolAnimationListContent>("Story/IdolAnimationListContent", std::move(iOnHidden),
+                                                                           std::move(iOnDestroyed));
 }
 
 void IdolAnimationListContent::Initialize() {

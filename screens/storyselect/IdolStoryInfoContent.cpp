@@ -10,9 +10,10 @@
 
 namespace Ovra {
 
-Ref<IdolStoryInfoContent> IdolStoryInfoContent::Show(std::string condition, std::vector<Connection::RewardItemStatus> rewards, HiddenCallback onHidden,
-                                                     DestroyCallback onDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<IdolStoryInfoContent>("Story/IdolStoryInfoContent", std::move(onHidden), std::move(onDestroyed));
+Ref<IdolStoryInfoContent> IdolStoryInfoContent::Show(std::string condition, std::vector<Connection::RewardItemStatus> rewards,
+                                                     HiddenCallback onHidden, DestroyCallback onDestroyed) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<IdolStoryInfoContent>("Story/IdolStoryInfoContent", std::move(onHidden), std::move(onDestroyed));
     if (!content) return nullptr;
     content->condition_ = std::move(condition);
     content->rewards_ = std::move(rewards);
@@ -33,7 +34,8 @@ Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowEpisodePopup(const Connectio
 }
 Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden,
                                                                    DestroyCallback iOnDestroyed) {
-    return Show(TextOf("story_idol_16", IdolUtility::GetFullName(iBlog.mst_idol_id)), iBlog.reward_item_list, std::move(iOnHidden), std::move(iOnDestroyed));
+    return Show(TextOf("story_idol_16", IdolUtility::GetFullName(iBlog.mst_idol_id)), iBlog.reward_item_list, std::move(iOnHidden),
+                std::move(iOnDestroyed));
 }
 
 void IdolStoryInfoContent::Initialize() {
@@ -44,7 +46,8 @@ void IdolStoryInfoContent::Initialize() {
     if (rewards_.empty() || !rewards_[0].mst_item_id) return;
     const Connection::RewardItemStatus& first = rewards_[0];
     ItemUtility::AttachIconSprite(first.mst_item_id, irRewardThumb_.Get());
-    irRewardName_->text = TextOf("story_popup_msg_02", ItemUtility::GetName(first.mst_item_id), first.amount, ItemUtility::GetUnitByTypeId(first.item_type));
+    irRewardName_->text =
+        TextOf("story_popup_msg_02", ItemUtility::GetName(first.mst_item_id), first.amount, ItemUtility::GetUnitByTypeId(first.item_type));
 }
 
 }  // namespace Ovra

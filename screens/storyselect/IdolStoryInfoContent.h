@@ -15,9 +15,12 @@ public:
     Ref<Image> irRewardThumb_;
 
     // If the popup closes with Ok, the caller must open the song select: lives raise the affection that unlocks memorials.
-    static Ref<IdolStoryInfoContent> ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
-    static Ref<IdolStoryInfoContent> ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
-    static Ref<IdolStoryInfoContent> ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
+    static Ref<IdolStoryInfoContent> ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden,
+                                                       DestroyCallback iOnDestroyed);
+    static Ref<IdolStoryInfoContent> ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden,
+                                                      DestroyCallback iOnDestroyed);
+    static Ref<IdolStoryInfoContent> ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden,
+                                                        DestroyCallback iOnDestroyed);
 
     void Initialize() override;
 

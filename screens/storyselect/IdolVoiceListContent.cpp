@@ -19,12 +19,12 @@ constexpr IdolVoiceType VoiceSheet = IdolVoiceType::Room;
 struct VoiceRow {
     int heading;
     const char* label;  // null: the row is the heading
-} constexpr VoiceRows[] = {{0, nullptr}, {0, "greet_001"}, {0, "greet_001_evening"}, {1, nullptr}, {1, "talk_001"},
-                           {1, "song_003"}, {2, nullptr}, {2, "talk_007"}, {3, nullptr}, {3, "touch_002"}};
+} constexpr VoiceRows[] = {{0, nullptr},    {0, "greet_001"}, {0, "greet_001_evening"}, {1, nullptr}, {1, "talk_001"},
+                           {1, "song_003"}, {2, nullptr},     {2, "talk_007"},          {3, nullptr}, {3, "touch_002"}};
 
 Ref<IdolVoiceListContent> IdolVoiceListContent::ShowPopup(int iIdolMstId, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<IdolVoiceListContent>("Story/IdolVoiceListContent", std::move(iOnHidden),
-                                                                                     std::move(iOnDestroyed));
+    const auto content =
+        PopupManager::Instance()->ShowContent<IdolVoiceListContent>("Story/IdolVoiceListContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (content) content->idolMstId_ = iIdolMstId;
     return content;
 }

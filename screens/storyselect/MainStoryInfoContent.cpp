@@ -13,13 +13,15 @@
 
 namespace Ovra {
 
-Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden),
-                                                                                     std::move(iOnDestroyed));
+Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden,
+                                                          DestroyCallback iOnDestroyed) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<MainStoryInfoContent>("Story/MainStoryInfoContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->story_ = iStory;
     content->condition_ = Lumeth::ConditionOf(iStory);
-    content->ButtonInfoList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, content->condition_.Button()};
+    content->ButtonInfoList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                               content->condition_.Button()};
     return content;
 }
 
@@ -57,14 +59,15 @@ void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<Scene
     row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // items have no second line, so their title is in the middle
     if (index < items) {
         const Connection::RewardItemStatus& item = story_.reward_item_list[index];
-        row.GetGUI("Title").SetText(TextOf("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount,
-                                           ItemUtility::GetUnitByTypeId(item.item_type)));
+        row.GetGUI("Title").SetText(
+            TextOf("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));
         ItemUtility::AttachIconSprite(item.mst_item_id, thumb.Get());
         return;
     }
     row.GetGUI("Title").SetText(TextOf("story_main_26"));
-    row.GetGUI("Song/Text").SetText(TextOf("story_main_27", SongUtility::GetName(story_.reward_song_id),
-                                                   TextOf(Format("live_course_{0:D2}", openCourseList_[index - items]))));
+    row.GetGUI("Song/Text")
+        .SetText(TextOf("story_main_27", SongUtility::GetName(story_.reward_song_id),
+                        TextOf(Format("live_course_{0:D2}", openCourseList_[index - items]))));
     idolTypeSpritePack_->Paste(int(story_.reward_song.idol_type), row.GetGUI("Song/Type").Image.Get());
     SongUtility::AttachJacketSprite(story_.reward_song.resource_id, thumb.Get());
 }

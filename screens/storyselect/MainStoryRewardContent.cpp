@@ -9,9 +9,10 @@
 
 namespace Ovra {
 
-Ref<MainStoryRewardContent> MainStoryRewardContent::ShowPopup(std::vector<RewardParamater> iList, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<MainStoryRewardContent>("Story/MainStoryRewardContent", std::move(iOnHidden),
-                                                                                       std::move(iOnDestroyed));
+Ref<MainStoryRewardContent> MainStoryRewardContent::ShowPopup(std::vector<RewardParamater> iList, HiddenCallback iOnHidden,
+                                                              DestroyCallback iOnDestroyed) {
+    const auto content =
+        PopupManager::Instance()->ShowContent<MainStoryRewardContent>("Story/MainStoryRewardContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (content) content->list_ = std::move(iList);
     return content;
 }

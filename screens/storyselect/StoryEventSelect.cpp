@@ -118,7 +118,8 @@ void StoryEventSelect::ShowEventPage() {
     irOption_->SetActive(true);
     irStorySelectOption_->SetActive(false);
     irEventBtn_->Host()->SetActive(eventOfButton_);
-    SetList(irEventItem_.Get(), int(eventParameters_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowEvent(eventParameters_[size_t(i)], row); });
+    SetList(irEventItem_.Get(), int(eventParameters_.size()),
+            [this](int i, const Vyxo::VyxoGUI& row) { ShowEvent(eventParameters_[size_t(i)], row); });
 }
 
 void StoryEventSelect::ShowEvent(const EventParameter& event, const Vyxo::VyxoGUI& row) {
@@ -154,8 +155,9 @@ void StoryEventSelect::ShowStoryPage() {
 
 void StoryEventSelect::ShowStories() {
     const int count = int(selectedEventParameter_.story.size());
-    SetList(irEventStoryItem_.Get(), count,
-            [this, count](int i, const Vyxo::VyxoGUI& row) { ShowStory(selectedEventParameter_.story[size_t(isStorySortAsc_ ? count - 1 - i : i)], row); });
+    SetList(irEventStoryItem_.Get(), count, [this, count](int i, const Vyxo::VyxoGUI& row) {
+        ShowStory(selectedEventParameter_.story[size_t(isStorySortAsc_ ? count - 1 - i : i)], row);
+    });
 }
 
 void StoryEventSelect::OnStorySort() {
@@ -179,9 +181,7 @@ void StoryEventSelect::ShowStory(const EventStoryParameter& story, const Vyxo::V
     ShowStoryTexts(face, StoryUtility::GetEventStoryTitleBundleName(event, number));
     if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachEventStoryThumbSprite(event, number, thumb.Image);
     face.GetGUI("New").SetActive(story.isNew);
-    row.VyxoButton->SetOnClickEvent([=, this] {
-        AskAndPlay([=](bool voice) { return StoryUtility::PlayEventStory(event, number, voice); });
-    });
+    row.VyxoButton->SetOnClickEvent([=, this] { AskAndPlay([=](bool voice) { return StoryUtility::PlayEventStory(event, number, voice); }); });
 }
 
 void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::VyxoGUI& row, const Vyxo::VyxoGUI& face) const {
@@ -203,7 +203,9 @@ void StoryEventSelect::ShowOpenUseEventItemPopup(int, int iItemId, Connection::I
     const std::string name = ItemUtility::GetName(iItemId);
     const bool isEnough = item && item->amount >= iAmount;
     std::vector<PopupButtonInfo> buttons;
-    if (isEnough) buttons = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
+    if (isEnough)
+        buttons = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                   {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
     SimpleItemUseContent::ShowPopup("story_popup_title_01", TextOf("story_event_popup_msg_00", name, int(iItemType)), name,
                                     ItemUtility::GetUnitByTypeId(iItemType), item ? item->amount : 0, iAmount,
                                     isEnough ? "" : TextOf("story_event_popup_msg_01", name), false, buttons);

@@ -26,7 +26,7 @@ public:
         int eventId = 0;
         int openStoryNum = 0, totalStoryNum = 0;
         bool isNew = false, isEnd = false;
-        std::string begin, end;  // the event's dates, taken from its first story; the epilogue has other dates
+        std::string begin, end;                  // the event's dates, taken from its first story; the epilogue has other dates
         std::vector<EventStoryParameter> story;  // the newest first; BuildParameter sorts the events likewise
     };
     // `today`: the id of today's event, or 0. For this event, at most one locked story is listed, and never the epilogue.
@@ -36,7 +36,7 @@ public:
     Ref<OvraButton> irEventBtn_;  // opens the screen of today's event
 
     Routine Initialize();
-    Routine PlayIn();   // shows the list of events
+    Routine PlayIn();  // shows the list of events
     Routine PlayOut();
     Routine PlayInStory(int iEventId);  // shows the stories of this event; the list of events if it has none
     Routine PlayOutStory();
@@ -62,7 +62,7 @@ private:
 
     std::vector<EventParameter> eventParameters_;
     EventParameter selectedEventParameter_;
-    int eventOfButton_ = 0;  // the id of today's event if its screen is EventC or EventD, else 0
+    int eventOfButton_ = 0;        // the id of today's event if its screen is EventC or EventD, else 0
     bool isStorySortAsc_ = false;  // true: the first story is on top
 };
 

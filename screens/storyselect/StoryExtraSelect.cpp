@@ -59,7 +59,8 @@ Routine StoryExtraSelect::Initialize() {
 void StoryExtraSelect::ShowExtraPage() {
     SetHeader(TextOf("story_extra_title"), TextOf("story_extra_desc"), false);
     LeadHome();
-    SetList(irExtraItem_.Get(), int(extraParameters_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowExtra(extraParameters_[size_t(i)], row); });
+    SetList(irExtraItem_.Get(), int(extraParameters_.size()),
+            [this](int i, const Vyxo::VyxoGUI& row) { ShowExtra(extraParameters_[size_t(i)], row); });
 }
 
 void StoryExtraSelect::ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGUI& row) {

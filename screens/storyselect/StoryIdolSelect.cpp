@@ -146,8 +146,8 @@ void StoryIdolSelect::_BuildDisplayList() {
         if (!order_.isLockOnly || idol.lockStoryNum > 0) idolDisplayList_.push_back(idol);
     }
     std::ranges::stable_sort(idolDisplayList_, [](auto& a, auto& b) { return Compare(a, b, order_.choice.sort, order_.isAscending) < 0; });
-    irIdolFilterBtnText_->text = TextOf(Format("story_idol_filter_{0}", int(order_.choice.sort)),
-                                        TextOf(Format("story_idol_sort_op_1{0}", int(order_.choice.name))));
+    irIdolFilterBtnText_->text =
+        TextOf(Format("story_idol_filter_{0}", int(order_.choice.sort)), TextOf(Format("story_idol_sort_op_1{0}", int(order_.choice.name))));
     irAllTabNew_->SetActive(isNew);
     irNotOpenTabNew_->SetActive(isLockedNew);
 }
@@ -208,13 +208,15 @@ void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
 void StoryIdolSelect::OnIdolSelectFilterBtn() {
     if (!TakeTap()) return;
     const auto content = std::make_shared<Ref<StorySortContent>>();
-    *content = StorySortContent::ShowPopup(order_.choice, [this, content](PopupAnswer answer) {
-        if (answer == PopupAnswer::Ok && *content && (*content)->IsChanged()) {
-            order_.choice = (*content)->Selected();
-            ShowIdols();
-        }
-        return true;
-    }, {});
+    *content = StorySortContent::ShowPopup(order_.choice,
+                                           [this, content](PopupAnswer answer) {
+                                               if (answer == PopupAnswer::Ok && *content && (*content)->IsChanged()) {
+                                                   order_.choice = (*content)->Selected();
+                                                   ShowIdols();
+                                               }
+                                               return true;
+                                           },
+                                           {});
 }
 
 Routine StoryIdolSelect::PlayIn() {
@@ -234,6 +236,6 @@ Routine StoryIdolSelect::PlayOut() {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::StoryIdolSelect,
-         FIELDS(irAffection, irIdolSelectOption_, irStorySelectOption_, irAffectionValue, irIdolFilterBtnText_, irStorySelectOptionToggleGroup_, irNotOpenTabNew_,
-                irAllTabNew_, irMemorialTabNew_, irEpisodeTabNew_, irBlogTabNew_, irIdolItem_, irIdolStoryItem_),
+         FIELDS(irAffection, irIdolSelectOption_, irStorySelectOption_, irAffectionValue, irIdolFilterBtnText_, irStorySelectOptionToggleGroup_,
+                irNotOpenTabNew_, irAllTabNew_, irMemorialTabNew_, irEpisodeTabNew_, irBlogTabNew_, irIdolItem_, irIdolStoryItem_),
          HANDLERS(OnIdolSelectFilterBtn, OnIdolSort, OnChangeIdolTab, OnChangeIdolStoryTab, OnIdolVoices))

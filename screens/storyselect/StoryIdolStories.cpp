@@ -32,7 +32,8 @@ Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
     return row.GetGUI(name);
 }
 // The row's two headings are `from` and the story's title. If the story has no title, they are `name` and `from`.
-void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view from, const std::string& story, const std::string& condition) {
+void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view from, const std::string& story,
+          const std::string& condition) {
     const auto face = Face(row, isOpen ? "Unlock" : "Lock");
     const std::string title = TextOf(story + "_title");
     face.GetGUI("Name").SetText(title.empty() ? name : from);
@@ -108,7 +109,8 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
         return;
     }
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
-    Face(row, story.is_released, name, TextOf("story_idol_10_00", name, story.number), story.scenario_id, TextOf("story_idol_13", story.release_affection));
+    Face(row, story.is_released, name, TextOf("story_idol_10_00", name, story.number), story.scenario_id,
+         TextOf("story_idol_13", story.release_affection));
     row.GetGUI("Icon/CardIconM").SetActive(false);
     View().PasteDefaultIcon("icon_" + IdolUtility::GetResourceId(story.mst_idol_id), row.GetGUI("Icon").Image.Get());
     if (story.is_released) {
@@ -139,7 +141,8 @@ void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGU
 // The archive unlocks a blog once the player has read it at home.
 void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
-    Face(row, story.is_read, name, TextOf("story_idol_17", name), StoryUtility::GetBlogTitleBundleName(story.mst_card_id), TextOf("story_idol_16", name));
+    Face(row, story.is_read, name, TextOf("story_idol_17", name), StoryUtility::GetBlogTitleBundleName(story.mst_card_id),
+         TextOf("story_idol_16", name));
     ShowCard(row, story.mst_card_id);
     row.GetGUI("New").SetActive(false);
     row.VyxoButton->SetOnClickEvent([this, story] {

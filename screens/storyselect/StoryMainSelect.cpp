@@ -108,7 +108,8 @@ void StoryMainSelect::_SetGroup() {
     }
     SetHeader(TextOf("story_main_title"), TextOf("story_main_desc"), false);
     LeadHome();
-    SetList(irMainGroupItem_.Get(), int(mainGroupList_.size()), [this](int i, const Vyxo::VyxoGUI& row) { ShowGroup(mainGroupList_[size_t(i)], row); });
+    SetList(irMainGroupItem_.Get(), int(mainGroupList_.size()),
+            [this](int i, const Vyxo::VyxoGUI& row) { ShowGroup(mainGroupList_[size_t(i)], row); });
 }
 
 void StoryMainSelect::_SetStory() {
@@ -172,7 +173,8 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
 void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::VyxoGUI& row) {
     const auto face = Face(row, chapter.is_read);
     face.GetGUI("Number").SetText(TextOf(Format("story_main_1{0}", int(chapter.chapter))));
-    if (const auto thumb = face.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
+    if (const auto thumb = face.GetGUI("Picture/Thumb"))
+        StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
     row.VyxoButton->ClearOnClickEvent();
     if (!chapter.is_read) {
         const int teller = chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0];
@@ -182,9 +184,7 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
         return;
     }
     ShowStoryTexts(face, StoryUtility::GetMainStoryTitleBundleName(chapter.mst_main_story_id, chapter.chapter));
-    row.VyxoButton->SetOnClickEvent([this, chapter] {
-        AskAndPlay([chapter](bool voice) { return StoryUtility::PlayMainStory(chapter, voice); });
-    });
+    row.VyxoButton->SetOnClickEvent([this, chapter] { AskAndPlay([chapter](bool voice) { return StoryUtility::PlayMainStory(chapter, voice); }); });
 }
 
 // ---- showing and hiding ----

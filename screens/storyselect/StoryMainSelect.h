@@ -14,13 +14,13 @@ public:
 
     struct MainStoryParameter {
         int number = 0;
-        std::vector<Connection::MainStoryStatus> status;  // one for each chapter
-        bool isEnd = false;  // true: this isn't a story but the note that no newer one exists yet
+        std::vector<Connection::MainStoryStatus> status;                        // one for each chapter
+        bool isEnd = false;                                                     // true: this isn't a story but the note that no newer one exists yet
         bool IsOpen() const { return status.size() > 1 && status[1].is_read; }  // unlocked once its chapter Live has been read
     };
     struct MainGroupParameter {
-        int id = 0, begin = 0, end = 0;  // begin, end: the numbers of its first and last story
-        int thumbStoryId = 0;            // the story whose picture represents the group
+        int id = 0, begin = 0, end = 0;         // begin, end: the numbers of its first and last story
+        int thumbStoryId = 0;                   // the story whose picture represents the group
         std::vector<MainStoryParameter> story;  // the newest first; BuildParameter sorts the groups likewise
     };
     // Lists the unlocked stories and the next one. Sets openStoryNumber to the number of the newest unlocked story.

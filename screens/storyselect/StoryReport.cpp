@@ -11,7 +11,9 @@
 namespace Ovra::Lumeth {
 
 template <class Status>
-static bool IsFirstReading(const std::shared_ptr<Status>& story) { return story && story->is_released && !story->is_read; }
+static bool IsFirstReading(const std::shared_ptr<Status>& story) {
+    return story && story->is_released && !story->is_read;
+}
 
 // Main stories and blogs aren't reported here: they are always read at home first.
 Routine StorySelectView::_ReadRewardCheck() {

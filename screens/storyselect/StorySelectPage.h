@@ -47,17 +47,17 @@ protected:
     StorySelectView& View() const;
     static void SetHeader(std::string_view title, std::string_view explanation, bool hasBack);
     void SetBack(std::function<void()> action);
-    void LeadHome();  // makes the back key lead to the home
+    void LeadHome();                                          // makes the back key lead to the home
     void SetList(SceneObject* row, int count, ShowRow show);  // restores the scroll position on the way back
 
     // ---- who stands beside the list ----
-    void SetNaviLine(Line line) const;                                   // shows the navigator's line, which she says when touched
-    Routine CreateIdol(int idol);                                        // shows an idol in the navigator's place
-    void TouchIdol(bool isForced);                                       // the idol says a random line; isForced: even while a voice is playing
+    void SetNaviLine(Line line) const;  // shows the navigator's line, which she says when touched
+    Routine CreateIdol(int idol);       // shows an idol in the navigator's place
+    void TouchIdol(bool isForced);      // the idol says a random line; isForced: even while a voice is playing
 
     static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // shows the story's title and summary
-    static Routine LoadTitles(std::vector<std::string> stories);  // loads missing titles and summaries
-    static std::string DateText(std::string_view begin, std::string_view end);  // both dates in local time
+    static Routine LoadTitles(std::vector<std::string> stories);                      // loads missing titles and summaries
+    static std::string DateText(std::string_view begin, std::string_view end);        // both dates in local time
     static bool TakeTap();  // plays the tap sound and returns true; false while pages change: the caller must then ignore the tap
     // Asks whether to play the story with voices. Then calls play, unless the player cancels.
     void AskAndPlay(std::function<Routine(bool voice)> play);

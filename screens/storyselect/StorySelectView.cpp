@@ -37,7 +37,8 @@ using Category = StorySelectView::Category;
 
 std::string StorySelectView::RandomIdolVoiceCueLabel(int affection) {
     constexpr int idolVoiceNum_ = 8;  // the number of lines that are always unlocked
-    static constexpr int voiceReleaseAffectionTable[] = {50, 200, 500, 900, 1400, 2000};  // each of these values unlocks one more line
+    // Each of these values unlocks one more line.
+    static constexpr int voiceReleaseAffectionTable[] = {50, 200, 500, 900, 1400, 2000};
     const int special = int(std::ranges::count_if(voiceReleaseAffectionTable, [affection](int step) { return affection >= step; }));
     const int chosen = Random::Int(1, idolVoiceNum_ + special + 1);
     return chosen > idolVoiceNum_ ? Format("greetingsp_{0:D3}", chosen - idolVoiceNum_) : Format("greeting_{0:D3}", chosen);
@@ -148,7 +149,8 @@ Routine StorySelectView::OnUpdateCoroutine() {
 
 Routine StorySelectView::ExplainPage() {
     using PopupUtility::How2SlideType;
-    if (currentCategory_ == IdolSelect || currentCategory_ == IdolStorySelect) co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryIdol, {});
+    if (currentCategory_ == IdolSelect || currentCategory_ == IdolStorySelect)
+        co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryIdol, {});
     if (currentCategory_ == TopicSelect) co_await PopupUtility::CheckAndShowHow2SlidePopup(How2SlideType::StoryTopics, {});
 }
 
@@ -219,7 +221,8 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
     std::vector<Vyxo::Components::VyxoGUIAnimationController*> moving;
     for (size_t i = 0; i < panels_.size(); ++i) {
         const auto controllers = panels_[i].group->GetAll<Vyxo::Components::VyxoGUIAnimationController>();
-        if (chosen[i] && panels_[i].isShown == (controller == 1) && size_t(controller) < controllers.size()) moving.push_back(controllers[size_t(controller)]);
+        if (chosen[i] && panels_[i].isShown == (controller == 1) && size_t(controller) < controllers.size())
+            moving.push_back(controllers[size_t(controller)]);
     }
     co_await NextFrame();  // panels that were just activated need a frame to start
     for (auto* one : moving) one->Play();

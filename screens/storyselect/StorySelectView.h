@@ -3,8 +3,8 @@
 // Each category is a component on the view's own object (see StorySelectPage.h). The view chooses among them, shows and
 // hides their panels, and tells the server of a story that has just been read for the first time.
 //
-//   JumpView(ViewType::StorySelect);                                               the page of the previously played story, else the previous category
-//   JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);       this category; None: the previous one
+//   JumpView(ViewType::StorySelect);                                               the page of the previously played story, else the previous
+//   category JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);       this category; None: the previous one
 //   JumpView(ViewType::StorySelect, StoryEventSelect::StoryJumpParam{eventId});    the stories of one event
 #pragma once
 #include <array>
@@ -27,13 +27,24 @@ class StorySelectView : public ViewBase {
     COMPONENT(StorySelectView, ViewBase)
 public:
     enum class Category {
-        Begin = 0, None = 0, MainGroupSelect, MainStorySelect, MainChapterSelect, IdolSelect, IdolStorySelect, EventSelect, EventStorySelect,
-        ExtraSelect, ExtraStorySelect, TopicSelect, Num
+        Begin = 0,
+        None = 0,
+        MainGroupSelect,
+        MainStorySelect,
+        MainChapterSelect,
+        IdolSelect,
+        IdolStorySelect,
+        EventSelect,
+        EventStorySelect,
+        ExtraSelect,
+        ExtraStorySelect,
+        TopicSelect,
+        Num
     };
     static Category CurrentCategory() { return currentCategory_; }
     static inline bool IsChanging = false;  // true while pages change: no other change may start
 
-    Ref<SceneObject> body;     // all but the header and the footer
+    Ref<SceneObject> body;      // all but the header and the footer
     Ref<SceneObject> irNaviT_;  // where the navigator stands
     // Three panels: the list, the navigator or idol, and the topics. Each has two animations: the first shows it, the second hides it.
     Ref<SceneObject> irDefaultGroup_, irCharacterGroup_, irTopicGroup_;

@@ -6,7 +6,8 @@
 namespace Ovra::Lumeth {
 
 Ref<StorySortContent> StorySortContent::ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<StorySortContent>("Story/StorySortContent", std::move(iOnHidden), std::move(iOnDestroyed));
+    const auto content =
+        PopupManager::Instance()->ShowContent<StorySortContent>("Story/StorySortContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (content) content->choice_ = content->before_ = choice;
     return content;
 }

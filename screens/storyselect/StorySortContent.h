@@ -12,7 +12,8 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTgTypeFilter_, irTgNameFilter_, irTgSort_;
 
-    static Ref<StorySortContent> ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);  // both callbacks get Ok if confirmed
+    // Both callbacks get Ok if confirmed.
+    static Ref<StorySortContent> ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
     bool IsChanged() const { return choice_ != before_; }
     const Choice& Selected() const { return choice_; }
 

@@ -64,10 +64,12 @@ Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice) {
 
 Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice) {
     co_await Cover();
+    // clang-format off
     co_await Play({.scenarioFileName = iMemorial.scenario_id,
                    .ScenarioType = CommuScenarioType::MemorialStory,
                    .memorialId = iMemorial.mst_memorial_id},
                   iVoice);
+    // clang-format on
 }
 
 static Routine PlayCardStory(int card, std::string scenario, CommuScenarioType type, bool voice) {

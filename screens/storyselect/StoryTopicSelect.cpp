@@ -105,16 +105,19 @@ void StoryTopicSelect::OnTopicIdolFilterBtn() {
     static const std::string types[] = {"common_type_03", "common_type_00", "common_type_01", "common_type_02"};
     Tab& tab = tabs_[size_t(currentTopicTab_ == TopicType::Idol ? TopicType::Idol : TopicType::Hitokoma)];
     const auto content = std::make_shared<Ref<SimpleToggleGroupContent>>();
-    *content = SimpleToggleGroupContent::ShowPopup("story_topics_filter_title_00", "story_topics_filter_head_00", types,
-                                                   {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
-                                                    {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_topics_filter_popup_btn"}},
-                                                   tab.filter, [this, content, &tab](PopupAnswer answer) {
-                                                       if (answer == PopupAnswer::Ok && *content && tab.filter != (*content)->GetSelectToggleId()) {
-                                                           tab.filter = (*content)->GetSelectToggleId();
-                                                           ShowList();
-                                                       }
-                                                       return true;
-                                                   });
+    *content = SimpleToggleGroupContent::ShowPopup(
+        "story_topics_filter_title_00", "story_topics_filter_head_00", types,
+        {
+            {.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+            {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_topics_filter_popup_btn"},
+        },
+        tab.filter, [this, content, &tab](PopupAnswer answer) {
+            if (answer == PopupAnswer::Ok && *content && tab.filter != (*content)->GetSelectToggleId()) {
+                tab.filter = (*content)->GetSelectToggleId();
+                ShowList();
+            }
+            return true;
+        });
 }
 
 // ---- rows ----
@@ -122,7 +125,8 @@ void StoryTopicSelect::OnTopicIdolFilterBtn() {
 void StoryTopicSelect::ShowGroup(const Group& group, const Vyxo::VyxoGUI& row) {
     const bool isComic = currentTopicTab_ == TopicType::Hitokoma;
     const bool isIdol = currentTopicTab_ != TopicType::Lumeth && IdolUtility::GetStatus(group.key);
-    const std::string name = isIdol ? IdolUtility::GetFullName(group.key) : TextOf(Format(isComic ? "story_hitokoma_name_{0:D3}" : "story_topics_name_{0:D3}", group.key));
+    const std::string name =
+        isIdol ? IdolUtility::GetFullName(group.key) : TextOf(Format(isComic ? "story_hitokoma_name_{0:D3}" : "story_topics_name_{0:D3}", group.key));
     row.GetGUI("Name").SetText(isComic ? name : TextOf("story_topics_00", name));
     if (const auto thumb = row.GetGUI("Thumb"))
         View().PasteDefaultIcon("icon_" + (isIdol ? IdolUtility::GetResourceId(group.key) : std::to_string(group.key)), thumb.Image.Get());
@@ -135,7 +139,8 @@ void StoryTopicSelect::ShowGroup(const Group& group, const Vyxo::VyxoGUI& row) {
 }
 
 void StoryTopicSelect::ShowTopic(const TopicsStatus& topic, const Vyxo::VyxoGUI& row, const Vyxo::VyxoGUI& item) const {
-    if (const auto mark = item.GetGUI("NewIcon")) mark.SetActive(tabs_[size_t(currentTopicTab_)].stamp < TimeUtility::GetDateTime(topic.release_date));
+    if (const auto mark = item.GetGUI("NewIcon"))
+        mark.SetActive(tabs_[size_t(currentTopicTab_)].stamp < TimeUtility::GetDateTime(topic.release_date));
     const int id = topic.mst_topics_id;
     const std::string title = TextOf(Format("ld_topics_title_{0}", id));
     if (currentTopicTab_ == TopicType::Hitokoma) {
@@ -156,5 +161,5 @@ void StoryTopicSelect::ShowTopic(const TopicsStatus& topic, const Vyxo::VyxoGUI&
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::StoryTopicSelect,
-         FIELDS(irTopicItem_, irHitokomaItem, irFilter_, irTab_, irIdolTabNew_, irLumethTabNew_, irHitokomaTabNew_), HANDLERS(OnChangeTopicTab, OnTopicIdolFilterBtn))
+DESCRIBE(Ovra::Lumeth::StoryTopicSelect, FIELDS(irTopicItem_, irHitokomaItem, irFilter_, irTab_, irIdolTabNew_, irLumethTabNew_, irHitokomaTabNew_),
+         HANDLERS(OnChangeTopicTab, OnTopicIdolFilterBtn))

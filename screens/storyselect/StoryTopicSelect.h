@@ -44,8 +44,8 @@ public:
 private:
     struct Tab {
         Groups all;
-        int filter = 0;   // the idol type; 0: all
-        DateTime stamp;   // date of the newest topic that the player had seen before this visit
+        int filter = 0;  // the idol type; 0: all
+        DateTime stamp;  // date of the newest topic that the player had seen before this visit
     };
     Tab& Current() { return tabs_[size_t(currentTopicTab_)]; }
     void _SetTopicSelect();

@@ -6,8 +6,8 @@
 
 namespace Ovra {
 
-Ref<TopicContent> TopicContent::ShowPopup(std::string_view iTitle, std::string_view iBody, const Asset<Sprite>& iSprite,
-                                          HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
+Ref<TopicContent> TopicContent::ShowPopup(std::string_view iTitle, std::string_view iBody, const Asset<Sprite>& iSprite, HiddenCallback iOnHidden,
+                                          DestroyCallback iOnDestroyed) {
     const auto content = PopupManager::Instance()->ShowContent<TopicContent>("Story/TopicContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->irThumb_->sprite = iSprite;

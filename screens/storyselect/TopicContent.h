@@ -14,8 +14,8 @@ public:
     Ref<Text> irTitle_, irBody_;
     Ref<Image> irThumb_;
 
-    static Ref<TopicContent> ShowPopup(std::string_view iTitle, std::string_view iBody, const Asset<Sprite>& iSprite,
-                                       HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
+    static Ref<TopicContent> ShowPopup(std::string_view iTitle, std::string_view iBody, const Asset<Sprite>& iSprite, HiddenCallback iOnHidden,
+                                       DestroyCallback iOnDestroyed);
 };
 
 }  // namespace Ovra

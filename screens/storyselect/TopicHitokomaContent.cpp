@@ -8,8 +8,8 @@ namespace Ovra {
 
 Ref<TopicHitokomaContent> TopicHitokomaContent::ShowPopup(std::string_view iTitle, const Asset<Sprite>& iSprite, HiddenCallback iOnHidden,
                                                           DestroyCallback iOnDestroyed) {
-    const auto content = PopupManager::Instance()->ShowContent<TopicHitokomaContent>("Story/TopicHitokomaContent", std::move(iOnHidden),
-                                                                                     std::move(iOnDestroyed));
+    const auto content =
+        PopupManager::Instance()->ShowContent<TopicHitokomaContent>("Story/TopicHitokomaContent", std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->irThumb_->sprite = iSprite;
     content->irTitle_->text = iTitle;

@@ -14,7 +14,8 @@ public:
     Ref<Text> irTitle_;
     Ref<Image> irThumb_;
 
-    static Ref<TopicHitokomaContent> ShowPopup(std::string_view iTitle, const Asset<Sprite>& iSprite, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
+    static Ref<TopicHitokomaContent> ShowPopup(std::string_view iTitle, const Asset<Sprite>& iSprite, HiddenCallback iOnHidden,
+                                               DestroyCallback iOnDestroyed);
 };
 
 }  // namespace Ovra

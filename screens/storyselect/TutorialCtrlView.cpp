@@ -101,7 +101,8 @@ Routine TutorialCtrlView::OnInitialize() {
                       Preferences::GetString(TutorialUserName)};
     const int stored = progress.stored;
     const IdolType type = progress.type;
-    const Step step = Decide(progress, asked ? std::optional(*asked) : std::nullopt, ticket ? ticket->CommuAttrSelectResult : CommuAttrSelectResult::None);
+    const Step step =
+        Decide(progress, asked ? std::optional(*asked) : std::nullopt, ticket ? ticket->CommuAttrSelectResult : CommuAttrSelectResult::None);
     data->tutorialStep = progress.running;
     if (progress.stored != stored) Preferences::SetInt(TutorialStep, progress.stored);
     if (progress.type != type) Preferences::SetInt(TutorialSelectedIdolType, int(progress.type));
@@ -129,8 +130,8 @@ std::vector<std::string> TutorialCtrlView::BundlesOf(Step step) const {
     switch (step) {
         case Step::Befo: return {"tutorial_prof_001", "tutorial_prof_002", "tutorial_prof_003"};
         case Step::NoteExplain:
-            return {"bg2d_t0012.png", "chara_commu_pose_set", "chara_costume", "chara_motion", "chara_soul", "facial_chara", "scrobj_00test", "stage2d",
-                    "tutorial_info00", "tutorial_info01", "tutorial_info02", "tutorial_info03"};
+            return {"bg2d_t0012.png", "chara_commu_pose_set", "chara_costume",   "chara_motion",    "chara_soul",     "facial_chara", "scrobj_00test",
+                    "stage2d",        "tutorial_info00",      "tutorial_info01", "tutorial_info02", "tutorial_info03"};
         case Step::Middle: return {"tutorial_info04"};
         case Step::Live: {
             const std::string song = SongUtility::GetResourceId(FirstSong());
@@ -160,7 +161,9 @@ std::vector<std::string> TutorialCtrlView::BundlesOf(Step step) const {
 
 Routine TutorialCtrlView::_PreLoadAssetBundle(Step iStep) {
     constexpr std::string_view reduced = ".reduc";
-    const auto isThere = [](const std::string& name) { return AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension)); };
+    const auto isThere = [](const std::string& name) {
+        return AssetBundles::AssetBundleManager::HasAssetBundleName(name + std::string(Bundle::Extension));
+    };
     std::vector<std::string> bundles = BundlesOf(iStep);
     for (std::string& name : bundles)
         if (name.ends_with(reduced) && !isThere(name)) name.resize(name.size() - reduced.size());
@@ -194,7 +197,8 @@ Routine TutorialCtrlView::Begin(Step step) {
 }
 
 Routine TutorialCtrlView::PlayStory(std::string scenario, std::string producer) {
-    LumethADVScenario ticket{.scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)};
+    LumethADVScenario ticket{
+        .scenarioFileName = std::move(scenario), .ScenarioType = CommuScenarioType::Others, .ProducerNameWithoutP = std::move(producer)};
     CommuSettings::SetStory(std::make_shared<LumethADVScenario>(std::move(ticket)), CommuType::tutorial);
     co_await Scenes::LoadInBackground("LumethCommu");
 }

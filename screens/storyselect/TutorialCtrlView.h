@@ -26,8 +26,8 @@ public:
     enum class Step { Begin, Befo, NoteExplain, Middle, Live, Result, Adjust, After, Finish, Num };
 
     struct Progress {
-        int running = 0;          // the step that was started last; 0 after a login
-        int stored = 1;           // the step at which the tutorial goes on after the next login
+        int running = 0;                                         // the step that was started last; 0 after a login
+        int stored = 1;                                          // the step at which the tutorial goes on after the next login
         Connection::IdolType type = Connection::IdolType::None;  // chosen in the first story
         std::string name;
     };

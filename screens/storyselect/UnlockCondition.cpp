@@ -35,7 +35,7 @@ UnlockCondition ConditionOf(const MainStoryStatus& story) {
     const auto* song = SongUtility::GetStatus(story.release_song_id);
     const bool needsLevel = self && self->level < story.release_level, needsSong = !song || !song->is_cleared;
     const std::string name = SongUtility::GetName(story.release_song_id), idol = IdolUtility::GetFullName(WhoTells(story));
-    return {.row = !needsLevel  ? TextOf("story_main_23", name, idol)
+    return {.row = !needsLevel ? TextOf("story_main_23", name, idol)
                    : needsSong ? TextOf("story_main_20", story.release_level, name, idol)
                                : TextOf("story_main_22", story.release_level, idol),
             .popup = needsLevel ? TextOf("story_main_24", story.release_level) : TextOf("story_main_25"),

@@ -11,8 +11,8 @@ namespace Ovra::Lumeth {
 class GuestItem : public SceneBehaviour {
     COMPONENT(GuestItem, SceneBehaviour)
 public:
-    std::vector<Ref<SceneObject>> appealTexts;   // the card's appeal and centre effect
-    std::vector<Ref<SceneObject>> statusTexts;   // life, vocal, dance and visual
+    std::vector<Ref<SceneObject>> appealTexts;          // the card's appeal and centre effect
+    std::vector<Ref<SceneObject>> statusTexts;          // life, vocal, dance and visual
     std::vector<Ref<SceneObject>> values, corrections;  // values: vocal, dance, visual; corrections: the song type's bonus in each value
 
     void StartFade(bool isAppeal);

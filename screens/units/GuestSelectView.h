@@ -37,11 +37,11 @@ private:
     using UserSummary = Connection::UserSummary;
 
     Routine ShowGuests(bool areOthers);  // areOthers: true fetches new guests, false shows the previous ones again
-    Routine ChangeStatus();  // alternates the values in the rows every few seconds
+    Routine ChangeStatus();              // alternates the values in the rows every few seconds
     void Sort();
     void ShowList();
-    int SortedValue(const Connection::CardStatus& card) const;  // the value by which the player sorts
-    Connection::IdolType TargetType() const { return Connection::IdolType(int(typeSort_) + 1); }  // the idol type whose lent cards are listed
+    int SortedValue(const Connection::CardStatus& card) const;                                      // the value by which the player sorts
+    Connection::IdolType TargetType() const { return Connection::IdolType(int(typeSort_) + 1); }    // the idol type whose lent cards are listed
     const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // the guest's card for the chosen type, or null
     UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;
     void Choose(const UserSummary& guest);

@@ -8,8 +8,8 @@ namespace Ovra {
 
 Ref<GuestSortContent> GuestSortContent::ShowPopup(TypeSort iTypeSort, ParamterSort iParameterSort, HiddenCallback iOnHiddenCallback,
                                                   DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<GuestSortContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                 std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<GuestSortContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     content->typeSort_ = iTypeSort;
     content->parameterSort_ = iParameterSort;

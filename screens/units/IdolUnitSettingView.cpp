@@ -19,8 +19,8 @@
 #include "screens/cards/PickerParams.h"
 #include "screens/cards/UnitNameEditContent.h"
 #include "screens/community/ProfileDefaultArg.h"
-#include "screens/units/UnitUtility.h"
 #include "screens/units/USRecommendContent.h"
+#include "screens/units/UnitUtility.h"
 #include "shell/popups/PopupUtility.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
@@ -49,8 +49,8 @@ Routine IdolUnitSettingView::OnInitialize() {
     FitWidth(*body);
     if (!TakeReceived()) {
         settingInfo_ = SettingInfo::FromCache();
-        settingInfo_->SettingUnitIndex = std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0,
-                                                    std::max(int(settingInfo_->UnitInfoList.size()) - 1, 0));
+        settingInfo_->SettingUnitIndex =
+            std::clamp(Preferences::GetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, 0), 0, std::max(int(settingInfo_->UnitInfoList.size()) - 1, 0));
     }
     SaveUnitsInBackground(settingInfo_);
     for (int i = 0; i < 5; ++i) {
@@ -93,9 +93,7 @@ Routine IdolUnitSettingView::OnBeginView() {
     if (isTwice_) co_await AnswerTo(WarnOfTwice());
 }
 
-Routine IdolUnitSettingView::OnUpdateCoroutine() {
-    co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::UnitSelect, {});
-}
+Routine IdolUnitSettingView::OnUpdateCoroutine() { co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::UnitSelect, {}); }
 
 Routine IdolUnitSettingView::OnEndView() {
     Preferences::SetInt(PlayerPrefsKey::IdolUSSelectUnitIndex, Tab->SelectToggleID);
@@ -115,8 +113,13 @@ void IdolUnitSettingView::_Refresh() {
         life += card.life, vocal += card.vocal, dance += card.dance, visual += card.visual;
     }
     const CardStatus& centre = unit.SlotList[0].Card;
-    const std::string texts[] = {Format("{0:#,0}", life), Format("{0:#,0}", vocal), Format("{0:#,0}", dance), Format("{0:#,0}", visual),
-                                 CardUtility::GetCenterEffectName(centre), CardUtility::GetCenterEffectDescription(centre), unit.Name};
+    const std::string texts[] = {Format("{0:#,0}", life),
+                                 Format("{0:#,0}", vocal),
+                                 Format("{0:#,0}", dance),
+                                 Format("{0:#,0}", visual),
+                                 CardUtility::GetCenterEffectName(centre),
+                                 CardUtility::GetCenterEffectDescription(centre),
+                                 unit.Name};
     for (size_t i = 0; i < TextList.size(); ++i) GetGUI(TextList[i]).SetText(texts[i]);
     std::vector<Image*> art;
     for (SceneObject* part : centreArt->Children()) art.push_back(part->Get<Image>());
@@ -207,9 +210,7 @@ Routine IdolUnitSettingView::_EditUnitName() {
     _Refresh();
 }
 
-void IdolUnitSettingView::OnClickGuestSelect() {
-    JumpView(ViewType::Profile, ProfileDefaultArg{UserData::Instance()->ID(), ProfileViewMode::Guest});
-}
+void IdolUnitSettingView::OnClickGuestSelect() { JumpView(ViewType::Profile, ProfileDefaultArg{UserData::Instance()->ID(), ProfileViewMode::Guest}); }
 
 }  // namespace Ovra::Lumeth
 

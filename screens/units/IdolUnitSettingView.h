@@ -25,15 +25,15 @@ public:
     using SettingInfo = UnitSettingInfo;
 
     // ---- set in the template ----
-    Ref<SceneObject> body;                               // all but the header and the footer
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> Tab;           // a toggle for each unit, Tab0 to Tab8
-    Ref<SceneObject> CardIconGroupObject;                // with CardIcon0 to CardIcon4
-    Ref<SceneObject> CostumeIconGroupObject;             // with Costume0 to Costume4
+    Ref<SceneObject> body;                      // all but the header and the footer
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> Tab;  // a toggle for each unit, Tab0 to Tab8
+    Ref<SceneObject> CardIconGroupObject;       // with CardIcon0 to CardIcon4
+    Ref<SceneObject> CostumeIconGroupObject;    // with Costume0 to Costume4
     Ref<SceneObject> ParamDisplayObject;
     Ref<Vyxo::CustomGUI::VyxoToggle> ChangeDisplayTypeToggle;  // off: values, on: costumes
-    Ref<SceneObject> LiveObject;                         // marks the tab of the unit that plays lives
-    Ref<SceneObject> centreArt;                          // shows the card of the unit's centre
-    std::vector<Ref<Text>> TextList;                     // life, vocal, dance, visual, the centre effect's name and text, the unit's name
+    Ref<SceneObject> LiveObject;                               // marks the tab of the unit that plays lives
+    Ref<SceneObject> centreArt;                                // shows the card of the unit's centre
+    std::vector<Ref<Text>> TextList;                           // life, vocal, dance, visual, the centre effect's name and text, the unit's name
 
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);

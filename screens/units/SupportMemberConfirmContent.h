@@ -12,8 +12,8 @@ public:
 
     std::vector<Ref<SceneObject>> cardIcons_;  // a medium card icon for each member
 
-    static Ref<SupportMemberConfirmContent> ShowPopup(std::vector<Connection::CardStatus> iCards, int iAppeal,
-                                                      HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+    static Ref<SupportMemberConfirmContent> ShowPopup(std::vector<Connection::CardStatus> iCards, int iAppeal, HiddenCallback iOnHiddenCallback = {},
+                                                      DestroyCallback iOnDestroyCallback = {});
     void Initialize() override;
 
 private:

@@ -26,8 +26,8 @@ TotalAppealDetailContent::Parameter::Parameter(const UnitAppeal& appeal, int tar
 
 Ref<TotalAppealDetailContent> TotalAppealDetailContent::ShowPopup(const Parameter& parameter, HiddenCallback iOnHiddenCallback,
                                                                   DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<TotalAppealDetailContent>(BlueprintPath, std::move(iOnHiddenCallback),
-                                                                                         std::move(iOnDestroyCallback));
+    const auto content =
+        PopupManager::Instance()->ShowContent<TotalAppealDetailContent>(BlueprintPath, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     GetGUI(content->totalAppeal_).SetText("{0:#,0}", parameter.totalAppeal);
     GetGUI(content->targetAppeal_).SetText("{0:#,0}", parameter.targetAppeal);

@@ -8,8 +8,8 @@ namespace Ovra {
 
 // Tuning values from the local data.
 struct AppealRule {
-    float typeBonus = 0.3f;           // cards of the song's type gain this share of their values
-    float supportRev = 0.5f;          // support members add this share of their appeal
+    float typeBonus = 0.3f;   // cards of the song's type gain this share of their values
+    float supportRev = 0.5f;  // support members add this share of their appeal
     int supportMax = 10;
     float targetAppealRatio = 0.75f;  // the recommended appeal, as a share of the course's target
 

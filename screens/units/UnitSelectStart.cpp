@@ -109,10 +109,11 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     isStarted_ = false;
     if (isRehearsal_) {
         const auto args = CommonArgs<Connection::StartRehearsalArgs>(currentUnitId_, *live.data);
-        co_await manager->Request([&](auto& server) { return server.StartRehearsal(args); }, {}, [&](auto&) {
-            isStarted_ = true;
-            PrepareLive(live);
-        });
+        co_await manager->Request([&](auto& server) { return server.StartRehearsal(args); }, {},
+                                  [&](auto&) {
+                                      isStarted_ = true;
+                                      PrepareLive(live);
+                                  });
         co_return;
     }
     const auto* guest = GuestCard();
@@ -127,11 +128,12 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     args.support_appeal = appeal_.support.GetBaseAppeal();
     args.guest_idol_type = Connection::IdolType(guest ? last.guestIdolType : 0);
     args.is_event_tour = last.isTourEvent;
-    co_await manager->Request([&](auto& server) { return server.StartSong(args); }, {}, [&](auto& reply) {
-        isStarted_ = true;
-        scoreThreshold_ = reply.threshold_list;
-        PrepareLive(live);
-    });
+    co_await manager->Request([&](auto& server) { return server.StartSong(args); }, {},
+                              [&](auto& reply) {
+                                  isStarted_ = true;
+                                  scoreThreshold_ = reply.threshold_list;
+                                  PrepareLive(live);
+                              });
 }
 
 int UnitSelectView::Centre() const { return unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id; }
@@ -212,9 +214,8 @@ Routine UnitSelectView::WaitStartVoice() {
     if (isRehearsal_ || !UserSetting::LoadSystemSetting().HearsVoices()) co_return;
     const double limit = LocalData::Instance()->GetFloat("param_center_idol_voice_timelimit", 6);
     const double begin = centerVoicePrevTime_;
-    co_await Until([begin, limit] {
-        return !Sonex::SoundManager::Instance()->isPlayVoice() || (begin > 0 && FrameTime::RealTime() - begin > limit);
-    });
+    co_await Until(
+        [begin, limit] { return !Sonex::SoundManager::Instance()->isPlayVoice() || (begin > 0 && FrameTime::RealTime() - begin > limit); });
 }
 
 }  // namespace Ovra::Lumeth

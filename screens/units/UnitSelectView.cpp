@@ -307,9 +307,11 @@ void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
 // ---- popups ----
 
 void UnitSelectView::OnClickLiveSettings() {
-    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](PopupAnswer) { return true; }, [this](PopupAnswer answer) {
-        if (answer == LiveSettingContent::Adjust) StartRoutine(Calibrate());
-    });
+    LiveSettingContent::ShowPopup(
+        LiveSettingContent::InitMode::Live, song_.mst_song_id, [](PopupAnswer) { return true; },
+        [this](PopupAnswer answer) {
+            if (answer == LiveSettingContent::Adjust) StartRoutine(Calibrate());
+        });
 }
 
 // Saves changes first, since the calibration replaces this screen.

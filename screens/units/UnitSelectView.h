@@ -30,14 +30,14 @@ public:
     using UnitSlotInfo = Ovra::UnitSlotInfo;
 
     // ---- set in the template ----
-    Ref<SceneObject> body;                                // all but the header
-    Ref<SceneObject> irCostume_, irUnitStatus_;           // the panels of costumes and of the appeal
+    Ref<SceneObject> body;                       // all but the header
+    Ref<SceneObject> irCostume_, irUnitStatus_;  // the panels of costumes and of the appeal
     Ref<Text> irSongName_, irSongLv_, irTargetAppeal_, irTypeBonus_, irCourseDesc_;
     Ref<Image> irSongType_, irCourse_;
-    Ref<SceneObject> irVital_, irMoney_;                  // the price: irMoney_ for rehearsals, else irVital_ (stamina, tickets or items)
+    Ref<SceneObject> irVital_, irMoney_;  // the price: irMoney_ for rehearsals, else irVital_ (stamina, tickets or items)
     Ref<Text> irResourceName, irPrevVital_, irAfterVital_, irPrevMoney_, irAfterMoney_;
     Ref<Text> irUnitName_, irUnitCount, irCenterEffect_, irAppeal_, irLife_, irGuestCenterEffect_;
-    Ref<SceneObject> irCosutumeButton, irStatusButton;    // buttons that switch between irCostume_ and irUnitStatus_
+    Ref<SceneObject> irCosutumeButton, irStatusButton;  // buttons that switch between irCostume_ and irUnitStatus_
     Ref<SceneObject> irRecommendButton;
     Ref<SceneObject> irCardsRootObject, irGuestObject;
     std::vector<Ref<SceneObject>> irCostumeIcons_;

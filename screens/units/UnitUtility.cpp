@@ -20,7 +20,7 @@ int Floor(float value) { return int(std::floor(value)); }
 }  // namespace
 
 UnitParameter operator+(const UnitParameter& a, const UnitParameter& b) {
-    return {a.vo + b.vo, a.voCB + b.voCB, a.voTB + b.voTB, a.da + b.da, a.daCB + b.daCB, a.daTB + b.daTB,
+    return {a.vo + b.vo, a.voCB + b.voCB, a.voTB + b.voTB, a.da + b.da,     a.daCB + b.daCB,     a.daTB + b.daTB,
             a.vi + b.vi, a.viCB + b.viCB, a.viTB + b.viTB, a.life + b.life, a.lifeCB + b.lifeCB, a.lifeTB + b.lifeTB};
 }
 
@@ -53,7 +53,9 @@ ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE) {
             case 1: row[Vocal] += share; break;
             case 2: row[Dance] += share; break;
             case 3: row[Visual] += share; break;
-            case 4: for (const Column column : {Vocal, Dance, Visual}) row[column] += share; break;
+            case 4:
+                for (const Column column : {Vocal, Dance, Visual}) row[column] += share;
+                break;
             case 5: row[Life] += share; break;
             default: break;  // other effects don't change values
         }
@@ -84,8 +86,8 @@ UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int i
         for (size_t row = 0; iCenterBonus && row < grid.size(); ++row) sum += Floor(grid[row][column] * (*iCenterBonus)[row][column]);
         return sum;
     };
-    return {base(Vocal), centreBonus(Vocal), typeBonus(Vocal), base(Dance), centreBonus(Dance), typeBonus(Dance),
-            base(Visual), centreBonus(Visual), typeBonus(Visual), base(Life), centreBonus(Life), 0};
+    return {base(Vocal),  centreBonus(Vocal),  typeBonus(Vocal),  base(Dance), centreBonus(Dance), typeBonus(Dance),
+            base(Visual), centreBonus(Visual), typeBonus(Visual), base(Life),  centreBonus(Life),  0};
 }
 
 }  // namespace Ovra::UnitUtility

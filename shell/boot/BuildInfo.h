@@ -2,8 +2,8 @@
 #pragma once
 #include <optional>
 
-#include "engine/core/Object.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Object.h"
 
 class BuildInfo : public Object {
     OBJECT(BuildInfo, void)

@@ -13,14 +13,15 @@ void ShowNgWordPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestro
 }
 
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    KeyPopup::Show("common_popup_network_error_title", "common_popup_network_error_line1", MessagePopupButtonType::Close, std::move(iOnDestroyCallback),
-                   std::move(iOnHiddenCallback));
+    KeyPopup::Show("common_popup_network_error_title", "common_popup_network_error_line1", MessagePopupButtonType::Close,
+                   std::move(iOnDestroyCallback), std::move(iOnHiddenCallback));
 }
 
 void ShowConnectedZelqidPopup() {
     KeyPopup::Show("navi_takeover_title", "title_menu_popup_40",
                    {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close"),
-                    {PopupAnswer::Ok, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}}, [](PopupAnswer answer) {
+                    {PopupAnswer::Ok, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}},
+                   [](PopupAnswer answer) {
                        if (answer == PopupAnswer::Ok) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
                    });
 }
@@ -37,8 +38,7 @@ static void AskWhetherToLeave(TermsQuestion question) {
 void ShowTermsPopup(TermsQuestion question) {
     constexpr PopupAnswer Read{2};
     SimpleTextAndButtonContent::ShowPopup(
-        "title_start_04", TextOf(question.messageKey),
-        {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
+        "title_start_04", TextOf(question.messageKey), {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
         {KeyPopup::White(PopupAnswer::Cancel, "title_start_07"), KeyPopup::Red(PopupAnswer::Ok, "title_start_08")},
         [](PopupAnswer answer) {
             if (answer == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());

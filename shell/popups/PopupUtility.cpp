@@ -16,9 +16,7 @@ namespace {
 
 std::string SeenMark(How2SlideType type) { return Format("read_hot2slide_{0}", DescribeEnum(type).NameOf(int(type))); }
 
-std::shared_ptr<Connection::GetRecordTimeListReply> Records() {
-    return Connection::Kept(&Connection::Cache::getRecordTimeListReply);
-}
+std::shared_ptr<Connection::GetRecordTimeListReply> Records() { return Connection::Kept(&Connection::Cache::getRecordTimeListReply); }
 
 }  // namespace
 
@@ -32,8 +30,8 @@ void ShowRewardPopup(std::string_view iTitleKey, std::span<const RewardListConte
 
 bool IsCheckHow2SlidePopup(How2SlideType iType) {
     const auto records = Records();
-    return records && std::ranges::find(records->record_time_list, SeenMark(iType), &Connection::RecordTimeStatus::kind) !=
-                          records->record_time_list.end();
+    return records &&
+           std::ranges::find(records->record_time_list, SeenMark(iType), &Connection::RecordTimeStatus::kind) != records->record_time_list.end();
 }
 
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce) {

@@ -8,9 +8,36 @@
 namespace Ovra::PopupUtility {
 
 enum class How2SlideType {
-    Tutorial00, Tutorial01, Tutorial02, Tutorial03, Tutorial04, Tutorial05, Tutorial06, Tutorial07, JobSelect, Offer, SongSelect, Mission,
-    PanelMission, UnitSelect, Lesson, MasterLesson, Awake, StoryIdol, PlatinumGasha, MedalGasha, Profile, Friend, Lounge, StoryTopics,
-    Tutorialm01, Home, Mobile, Selection, Num, Begin = Tutorial00
+    Tutorial00,
+    Tutorial01,
+    Tutorial02,
+    Tutorial03,
+    Tutorial04,
+    Tutorial05,
+    Tutorial06,
+    Tutorial07,
+    JobSelect,
+    Offer,
+    SongSelect,
+    Mission,
+    PanelMission,
+    UnitSelect,
+    Lesson,
+    MasterLesson,
+    Awake,
+    StoryIdol,
+    PlatinumGasha,
+    MedalGasha,
+    Profile,
+    Friend,
+    Lounge,
+    StoryTopics,
+    Tutorialm01,
+    Home,
+    Mobile,
+    Selection,
+    Num,
+    Begin = Tutorial00
 };
 ENUM_NAMES(How2SlideType)
 

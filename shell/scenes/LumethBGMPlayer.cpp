@@ -18,11 +18,11 @@ constexpr std::string_view Sheet = "bgm_system";
 // What a screen does to the music.
 struct ScreenMusic {
     enum Kind {
-        Theme,        // plays the screen's section of the theme
-        Piece,        // stops the theme and plays another piece
-        KeepsTheme,   // doesn't change the theme, but stops a song that the player has picked
+        Theme,       // plays the screen's section of the theme
+        Piece,       // stops the theme and plays another piece
+        KeepsTheme,  // doesn't change the theme, but stops a song that the player has picked
         KeepsAll,
-        Silence,      // stops the music; the screen may start its own
+        Silence,  // stops the music; the screen may start its own
     } kind = Silence;
     std::string_view name = {};  // the name of the section or of the piece
 };
@@ -31,25 +31,61 @@ ScreenMusic MusicOf(ViewType view) {
     using enum ViewType;
     using enum ScreenMusic::Kind;
     switch (view) {
-        case IdolUnitSetting: case IdolNormalLessonCardSelect: case IdolNormalLesson: case IdolNormalLessonResult: case IdolAwakening:
-        case IdolAwakeningResult: case BrevantLessonCardSelect: case BrevantLesson: case BrevantLessonResult: case IdolCardList:
-            return {Theme, "idol"};
+        case IdolUnitSetting:
+        case IdolNormalLessonCardSelect:
+        case IdolNormalLesson:
+        case IdolNormalLessonResult:
+        case IdolAwakening:
+        case IdolAwakeningResult:
+        case BrevantLessonCardSelect:
+        case BrevantLesson:
+        case BrevantLessonResult:
+        case IdolCardList: return {Theme, "idol"};
         case StorySelect: return {Theme, "story"};
-        case JobSelect: case JobResult: return {Theme, "work"};
-        case Navi: case Shop: case Item: case ItemDetail: case Profile: case Support: case Achievement: case ProducerRank: case Gallery:
-            return {Theme, "navi"};
-        case Friend: case FriendList: case ApplyingList: case PendingList: case Comment: case ProducerSearch: case PanelMisson:
-            return {Theme, "colleague"};
-        case LoungeChatTop: case LoungeDetailInfo: case LoungeInviteList: case LoungeMemberList: case LoungeSearchCondition:
-        case LoungeSearch: case LoungeTopCtrl: case LoungeTop:
-            return {Theme, "lounge"};
+        case JobSelect:
+        case JobResult: return {Theme, "work"};
+        case Navi:
+        case Shop:
+        case Item:
+        case ItemDetail:
+        case Profile:
+        case Support:
+        case Achievement:
+        case ProducerRank:
+        case Gallery: return {Theme, "navi"};
+        case Friend:
+        case FriendList:
+        case ApplyingList:
+        case PendingList:
+        case Comment:
+        case ProducerSearch:
+        case PanelMisson: return {Theme, "colleague"};
+        case LoungeChatTop:
+        case LoungeDetailInfo:
+        case LoungeInviteList:
+        case LoungeMemberList:
+        case LoungeSearchCondition:
+        case LoungeSearch:
+        case LoungeTopCtrl:
+        case LoungeTop: return {Theme, "lounge"};
         case IdolNormalLessonEffect: return {Piece, "lesson"};
         case IdolAwakeningEffect: return {Piece, "awakening"};
         case BrevantLessonEffect: return {Piece, "masterlesson"};
-        case IdolCardSelect: case IdolCostumeSelect: case IdolFavoriteCardSelect: case ViewType::Gasha: case GashaLottery: case GashaResult:
-        case CostumeCheck: case EventA: case EventB: case EventC: case EventCReward: case EventCRanking: case CampaignGasha:
-            return {KeepsTheme};
-        case SceneTransition: case Offer: return {KeepsAll};
+        case IdolCardSelect:
+        case IdolCostumeSelect:
+        case IdolFavoriteCardSelect:
+        case ViewType::Gasha:
+        case GashaLottery:
+        case GashaResult:
+        case CostumeCheck:
+        case EventA:
+        case EventB:
+        case EventC:
+        case EventCReward:
+        case EventCRanking:
+        case CampaignGasha: return {KeepsTheme};
+        case SceneTransition:
+        case Offer: return {KeepsAll};
         default: return {Silence};
     }
 }

@@ -125,8 +125,7 @@ struct LumethHomeFunc : Func {
 struct MainIntroFunc : Func {
     MainIntroFunc() : Func(Target::ADV, TID::LumethHome) {}
     void Leave() override {
-        Data().apiRequest.finishMainStoryArgs =
-            Connection::FinishMainStoryArgs{Data().contactInfo.mstMainStoryId, Connection::Chapter::Prologue};
+        Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{Data().contactInfo.mstMainStoryId, Connection::Chapter::Prologue};
     }
 };
 
@@ -153,10 +152,12 @@ struct MainAfterLiveFunc : Func {
     }
     void Leave() override {
         const auto& contact = Data().contactInfo;
-        Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::MainStory,
-                                               .mst_lumeth_main_story_id = contact.mstLumethMainStoryId};
-        Data().apiRequest.finishMainStoryArgs = Connection::FinishMainStoryArgs{contact.mstMainStoryId, Connection::Chapter::Live,
-                                                                                std::exchange(Data().skipMainStoryLive, false)};
+        Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{
+            .lumeth_contact_category_type = Contact::MainStory,
+            .mst_lumeth_main_story_id = contact.mstLumethMainStoryId,
+        };
+        Data().apiRequest.finishMainStoryArgs =
+            Connection::FinishMainStoryArgs{contact.mstMainStoryId, Connection::Chapter::Live, std::exchange(Data().skipMainStoryLive, false)};
     }
 };
 
@@ -177,8 +178,10 @@ struct EventAdvFunc : Func {
     void Leave() override {
         const auto& contact = Data().contactInfo;
         if (contact.IsOver()) Data().isExpireEventDate = true;
-        Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{.lumeth_contact_category_type = Contact::EventStory,
-                                               .mst_lumeth_event_story_id = contact.mstLumethEventStoryId};
+        Data().apiRequest.finishContactArgs = Connection::FinishContactArgs{
+            .lumeth_contact_category_type = Contact::EventStory,
+            .mst_lumeth_event_story_id = contact.mstLumethEventStoryId,
+        };
         Data().apiRequest.finishEventStoryArgs = Connection::FinishEventStoryArgs{contact.mstEventStoryId};
     }
 };
@@ -207,9 +210,7 @@ struct EventViewFunc : Func {
 
 struct MainBeforeLiveForStorySelectFunc : Func {
     MainBeforeLiveForStorySelectFunc() : Func(Target::ADV, TID::MainRhythmGameForStorySelect) {}
-    TID GetNextTransitionId() const override {
-        return AfterStory(TID::MainRhythmGameForStorySelect, TID::MainAfterLiveForStorySelect);
-    }
+    TID GetNextTransitionId() const override { return AfterStory(TID::MainRhythmGameForStorySelect, TID::MainAfterLiveForStorySelect); }
 };
 
 struct MainRhythmGameForStorySelectFunc : Func {

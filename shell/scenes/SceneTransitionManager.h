@@ -35,7 +35,7 @@ public:
     static void SetStartTransitionId(TID progress_id);  // the next LoadScene begins with this step
     static void LoadScene();                            // opens the next step
     static TID GetCurrentTransitionId();
-    static void Reset();                                // the current step is LumethHome again
+    static void Reset();  // the current step is LumethHome again
 
     TargetScene GetTargetScene() const;
     TID GetNextTransitionId() const;

@@ -7,8 +7,20 @@ namespace Ovra {
 class SceneTransitionTable {
 public:
     enum class TID {
-        None = -1, LumethHome, MainIntro, MainBeforeLive, MainRhythmGame, MainAfterLive, MainBlogAdv, EventAdv, SsrGetAdv,
-        StorySelect, MainBeforeLiveForStorySelect, MainRhythmGameForStorySelect, MainAfterLiveForStorySelect, EventView
+        None = -1,
+        LumethHome,
+        MainIntro,
+        MainBeforeLive,
+        MainRhythmGame,
+        MainAfterLive,
+        MainBlogAdv,
+        EventAdv,
+        SsrGetAdv,
+        StorySelect,
+        MainBeforeLiveForStorySelect,
+        MainRhythmGameForStorySelect,
+        MainAfterLiveForStorySelect,
+        EventView
     };
     enum class TargetScene { Home, ADV, Live, StorySelect, EventView };
 };

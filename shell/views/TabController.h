@@ -29,7 +29,7 @@ public:
 
     void ResetTab();  // call it after changing TabContentInfoList
     void Refresh();
-    void SetTabIndex(int iTabIndex);  // chooses a tab; Refresh then shows its content
+    void SetTabIndex(int iTabIndex);                           // chooses a tab; Refresh then shows its content
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);  // called by the toggle group, which then calls Refresh
 
 protected:

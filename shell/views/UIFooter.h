@@ -15,12 +15,13 @@ class UIFooter : public UIDisplayGroupBase {
     COMPONENT(UIFooter, UIDisplayGroupBase)
 public:
     // Initialize stands for a button that opens a group of buttons instead of a screen.
-    static constexpr std::array RootButtonViewTypeList{ViewType::Home, ViewType::Initialize, ViewType::Initialize, ViewType::SongSelect,
-                                                       ViewType::JobSelect, ViewType::Gasha, ViewType::Navi};
+    static constexpr std::array RootButtonViewTypeList{
+        ViewType::Home, ViewType::Initialize, ViewType::Initialize, ViewType::SongSelect, ViewType::JobSelect, ViewType::Gasha, ViewType::Navi,
+    };
 
     std::vector<Ref<SceneObject>> RootButtonObjectList;
-    Ref<SceneObject> SubButtonSceneObject;            // holds the groups; its animation "Out" plays after a click in a group
-    Ref<SceneObject> SubButtonOpenCancelTouchObject;  // takes the touches beside an open group: they close it
+    Ref<SceneObject> SubButtonSceneObject;                      // holds the groups; its animation "Out" plays after a click in a group
+    Ref<SceneObject> SubButtonOpenCancelTouchObject;            // takes the touches beside an open group: they close it
     std::vector<Ref<UIFooterButtonGroupBase>> ButtonGroupList;  // index: the root button; null or missing if the button has no group
 
     void Reset() override;

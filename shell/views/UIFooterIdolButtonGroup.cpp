@@ -17,11 +17,12 @@ constexpr int FirstCampaign = 21, CardList = 4;
 // The card list stores a key for each card and costume that the player has seen there.
 bool IsNewCardList() {
     using PlayerPrefsKey::OfPlayer;
-    return std::ranges::any_of(CardUtility::GetStatusList(), [](auto& card) {
-        return !Preferences::HasKey(OfPlayer{Format("new_{0}_{1}", card.mst_card_id, int(card.is_awakened))});
-    }) || std::ranges::any_of(CostumeUtility::GetStatusList(), [](auto& costume) {
-        return costume.sort_id != 0 && !Preferences::HasKey(OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
-    });
+    return std::ranges::any_of(
+               CardUtility::GetStatusList(),
+               [](auto& card) { return !Preferences::HasKey(OfPlayer{Format("new_{0}_{1}", card.mst_card_id, int(card.is_awakened))}); }) ||
+           std::ranges::any_of(CostumeUtility::GetStatusList(), [](auto& costume) {
+               return costume.sort_id != 0 && !Preferences::HasKey(OfPlayer{Format("new_costume_{0}", costume.mst_costume_id)});
+           });
 }
 
 }  // namespace

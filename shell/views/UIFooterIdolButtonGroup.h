@@ -9,8 +9,10 @@ namespace Ovra {
 class UIFooterIdolButtonGroup : public UIFooterButtonGroupBase {
     COMPONENT(UIFooterIdolButtonGroup, UIFooterButtonGroupBase)
 public:
-    static constexpr std::array SubButtonViewTypeList{ViewType::IdolUnitSetting, ViewType::IdolNormalLessonCardSelect,
-                                                      ViewType::BrevantLessonCardSelect, ViewType::IdolAwakening, ViewType::IdolCardList};
+    static constexpr std::array SubButtonViewTypeList{
+        ViewType::IdolUnitSetting, ViewType::IdolNormalLessonCardSelect, ViewType::BrevantLessonCardSelect, ViewType::IdolAwakening,
+        ViewType::IdolCardList,
+    };
 
     bool Opens(ViewType type) const override;
     void Refresh(ViewType iRootViewType) override;

@@ -16,7 +16,7 @@ class UIManager : public Vyxo::SceneBehaviourSingleton<UIManager, TouchGate> {
     COMPONENT(UIManager, TouchGate)
 public:
     Ref<SceneObject> BackgroundObject;
-    Ref<Image> Place, LastPlace;   // the room behind the menus, and the one that it replaces
+    Ref<Image> Place, LastPlace;  // the room behind the menus, and the one that it replaces
     Ref<UIHeader> Header;
     Ref<UIFooter> Footer;
     Ref<UIView> View;

@@ -43,7 +43,9 @@ void ShowTitle(SceneObject* title, std::string_view text) {
 }
 
 template <class T>
-const T* RandomOf(const std::vector<T>& list) { return list.empty() ? nullptr : &list[Random::Int(0, int(list.size()))]; }
+const T* RandomOf(const std::vector<T>& list) {
+    return list.empty() ? nullptr : &list[Random::Int(0, int(list.size()))];
+}
 
 }  // namespace
 
@@ -93,7 +95,9 @@ Routine UINowLoading::WaitAnimation() {
     co_await GetGUI(UIObject).WaitAnimation();
 }
 
-bool UINowLoading::HidesAll() const { return IsShow() && IntoLumethSceneObjectList[0]->IsActive() && GetGUI(IntoLumethSceneObjectList[1]).GetAlpha() >= 1; }
+bool UINowLoading::HidesAll() const {
+    return IsShow() && IntoLumethSceneObjectList[0]->IsActive() && GetGUI(IntoLumethSceneObjectList[1]).GetAlpha() >= 1;
+}
 
 // ---- empty pages ----
 
@@ -122,7 +126,8 @@ void UINowLoading::OnStep() {
 // ---- what it shows ----
 
 void UINowLoading::RefreshLoading() {
-    for (const auto* list : {&TipsSceneObjectList, &RumorSceneObjectList, &ComicSceneObjectList, &TutorialSceneObjectList, &IntoLumethSceneObjectList})
+    for (const auto* list :
+         {&TipsSceneObjectList, &RumorSceneObjectList, &ComicSceneObjectList, &TutorialSceneObjectList, &IntoLumethSceneObjectList})
         list->at(0)->SetActive(false);
     const bool isBare = DisplayLoadingType == LoadingType::Gasha || DisplayLoadingType == LoadingType::IntoLumeth;
     NoneLoadingObject->SetActive(isBare);
@@ -180,10 +185,8 @@ void UINowLoading::DisplayRumor() {
     RumorSceneObjectList[0]->SetActive(true);
     GetGUI(RumorSceneObjectList[1])
         .SetSprite(idol ? GeneralUtility::GetDefaultIconSprite(idol->resource_id) : GeneralUtility::GetDefaultIconSprite(character));
-    ShowTitle(RumorSceneObjectList[2],
-              TextOf(topic ? Format("ld_topics_title_{0}", topic->mst_topics_id) : "common_topics_default_rumor_title"));
-    GetGUI(RumorSceneObjectList[3])
-        .SetText(TextOf(topic ? Format("ld_topics_body_{0}", topic->mst_topics_id) : "common_topics_default_rumor_msg"));
+    ShowTitle(RumorSceneObjectList[2], TextOf(topic ? Format("ld_topics_title_{0}", topic->mst_topics_id) : "common_topics_default_rumor_title"));
+    GetGUI(RumorSceneObjectList[3]).SetText(TextOf(topic ? Format("ld_topics_body_{0}", topic->mst_topics_id) : "common_topics_default_rumor_msg"));
 }
 
 void UINowLoading::DisplayComic() {

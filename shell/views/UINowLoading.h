@@ -15,11 +15,14 @@ enum class TopicsCategoryType;
 }  // namespace Connection
 
 enum class LoadingType {
-    Default,    // a tip or a rumour
-    Tips, Rumor, Comic, Tutorial,
-    Gasha,      // only a spinner
-    IntoLumeth, // the pictures before the day's first greeting
-    None        // only the character
+    Default,  // a tip or a rumour
+    Tips,
+    Rumor,
+    Comic,
+    Tutorial,
+    Gasha,       // only a spinner
+    IntoLumeth,  // the pictures before the day's first greeting
+    None         // only the character
 };
 ENUM_NAMES(LoadingType)
 
@@ -35,8 +38,8 @@ public:
     std::vector<Ref<SceneObject>> IntoLumethSceneObjectList;  // two pictures
     Asset<Sprite> ComicDefaultSprite;
     Ref<Ovra::LoadingCharacter> LoadingCharacter;
-    Ref<SceneObject> NoneLoadingObject;                       // the spinner that Gasha and IntoLumeth show instead of the character
-    Ref<Ovra::LoadingCharacter> WaitingCharacter;             // shown on pages that stay empty
+    Ref<SceneObject> NoneLoadingObject;            // the spinner that Gasha and IntoLumeth show instead of the character
+    Ref<Ovra::LoadingCharacter> WaitingCharacter;  // shown on pages that stay empty
 
     // DisplayLoadingType: what the loading screen shows next time. TutorialType: the number of the tip that LoadingType::Tutorial shows.
     LoadingType DisplayLoadingType = LoadingType::Default;

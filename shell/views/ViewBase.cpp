@@ -100,5 +100,5 @@ Routine ViewBase::HiddenFilter(float fadeTime) {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::ViewBase, FIELDS(HeaderGroup, HeaderTitleKey, HeaderExplanationKey, EnableBack, DisplayFooter, DisplayDefaultBackground, Place, ShowsPlace,
-                                Fades, BeginsWay, DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))
+DESCRIBE(Ovra::ViewBase, FIELDS(HeaderGroup, HeaderTitleKey, HeaderExplanationKey, EnableBack, DisplayFooter, DisplayDefaultBackground, Place,
+                                ShowsPlace, Fades, BeginsWay, DisplayLoading, IgnoreJumpTitle, IgnoreJumpHome))

@@ -34,16 +34,16 @@ public:
 
     HeaderGroupType HeaderGroup = HeaderGroupType::Global;
     std::string HeaderTitleKey, HeaderExplanationKey;  // for the title header
-    bool EnableBack = false;                // shows a back button in the title header; back opens the previous screen
+    bool EnableBack = false;                           // shows a back button in the title header; back opens the previous screen
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
-    std::string Place;                      // the picture of UI/Places behind it; without one, the last screen's place stays
-    bool ShowsPlace = false;                // shows it clearly; else it is a mere hint, as texts lie on it
-    bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
-    bool BeginsWay = false;                 // jumping here clears the view stack
-    bool DisplayLoading = false;            // jumping here clears the view stack and shows the loading screen
-    bool IgnoreJumpTitle = false;           // opens even when the server's changes require a new login
-    bool IgnoreJumpHome = false;            // the back key does nothing, unless there is a back button (EnableBack)
+    std::string Place;             // the picture of UI/Places behind it; without one, the last screen's place stays
+    bool ShowsPlace = false;       // shows it clearly; else it is a mere hint, as texts lie on it
+    bool Fades = false;            // its last picture stays until the next screen is ready, then fades out
+    bool BeginsWay = false;        // jumping here clears the view stack
+    bool DisplayLoading = false;   // jumping here clears the view stack and shows the loading screen
+    bool IgnoreJumpTitle = false;  // opens even when the server's changes require a new login
+    bool IgnoreJumpHome = false;   // the back key does nothing, unless there is a back button (EnableBack)
 
     // Called on the template when the player goes there: the place can appear before the screen has loaded. Empty: the last place stays.
     virtual std::string PlaceFor(const std::any& jumpParam) const { return Place; }
@@ -51,10 +51,10 @@ public:
     // ---- state ----
 
     Ovra::ViewType ViewType = ViewType::Initialize;
-    std::any JumpParam;                     // the argument of JumpView; screens read it by Given
+    std::any JumpParam;  // the argument of JumpView; screens read it by Given
     ViewStatusType ViewStatus() const { return viewStatus_; }
     void SetViewStatus(ViewStatusType status) { viewStatus_ = status; }
-    bool CancelView = false;                // the screen never comes into use, mostly because another screen was requested
+    bool CancelView = false;  // the screen never comes into use, mostly because another screen was requested
 
     // ---- the argument of JumpView ----
 
@@ -87,7 +87,7 @@ public:
     Routine Initialize();
     Routine BeginView();
     void StartUpdate();
-    void WaitEnd();                          // another screen was requested: no more updates
+    void WaitEnd();  // another screen was requested: no more updates
     void JumpViewing(Ovra::ViewType to);
     Routine EndView();
     Routine Terminate();
@@ -117,8 +117,8 @@ protected:
 
 private:
     ViewStatusType viewStatus_ = ViewStatusType::WaitInit;
-    bool process_ = false;                    // whether OnUpdate is called
-    mutable bool isTaken_ = false;            // whether the argument of the jump was read
+    bool process_ = false;          // whether OnUpdate is called
+    mutable bool isTaken_ = false;  // whether the argument of the jump was read
 };
 
 }  // namespace Ovra

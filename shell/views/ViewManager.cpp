@@ -125,7 +125,8 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
 
     const bool stopsBGM = currentView_ && KeepsEventMusic(currentView_->ViewType) && !KeepsEventMusic(type);
     if (stopsBGM) {  // the music fades out with its screen
-        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // if event music is missing, the home's theme plays
+        // If event music is missing, the home's theme plays.
+        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();
         Sonex::SoundManager::Instance()->stopBGM();
     }
     if (const ViewBase* next = Blueprint(type); next->DisplayDefaultBackground)
@@ -208,7 +209,8 @@ void ViewManager::Free() {
     if (const auto sounds = LumethSoundManager::Instance()) sounds->Reset();
 }
 
-// Returns which change on the server requires a return to the title: none if `next` has IgnoreJumpTitle, or if it lacks BeginsWay and the filter is hidden.
+// Returns which change on the server requires a return to the title: none if `next` has IgnoreJumpTitle, or if it lacks BeginsWay and the filter is
+// hidden.
 int ViewManager::CheckForceJump(const ViewBase& next) const {
     const auto connection = Connection::Connection::Instance();
     if (next.IgnoreJumpTitle || !(next.BeginsWay || UIManager::Instance()->Filter->IsShow())) return NoJump;
@@ -221,8 +223,11 @@ Routine ViewManager::ForceJump(int status) {
     const auto connection = Connection::Connection::Instance();
     connection->changeDateFlag = connection->updateMasterDataFlag = false;  // the asset flag stays set: the login needs it
     static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
-        {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
-        {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
+        {},
+        {"common_popup_change_date_title", "common_popup_change_date_msg"},
+        {"common_popup_update_asset_title", "common_popup_update_asset_msg"},
+        {"common_popup_data_dl_00", "common_popup_data_dl_01"},
+    };
     co_await AnswerTo(KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok));
     if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     GeneralUtility::JumpTitle();

@@ -62,7 +62,7 @@ private:
     Ref<ViewBase> currentView_;
     ViewType prevViewType_ = ViewType::Initialize;
     std::vector<ViewType> viewTypeStack_;
-    std::vector<SavedScreen> savedScreens_;  // index: the screen's place in the stack
+    std::vector<SavedScreen> savedScreens_;        // index: the screen's place in the stack
     uint32_t askedChanges_ = 0, doneChanges_ = 0;  // numbers of requested and finished changes of screen, which run one after the other
 };
 

@@ -143,7 +143,8 @@ void RewardFirstLive(Session& session, IdolType first) {
     Give(session.world, player, PrincessCrystal, 1);
     if (!player.song_list.empty()) player.song_list.front().is_played = true;
     const auto idolOf = [&](int id) { return std::ranges::find(player.idol_list, id, &IdolStatus::mst_idol_id); };
-    const auto middle = std::find_if(unit.begin(), unit.begin() + 3, [&](int id) { return idolOf(id) != player.idol_list.end() && idolOf(id)->idol_type == first; });
+    const auto middle =
+        std::find_if(unit.begin(), unit.begin() + 3, [&](int id) { return idolOf(id) != player.idol_list.end() && idolOf(id)->idol_type == first; });
     if (middle != unit.begin() + 3) std::rotate(unit.begin(), middle, middle + 1);
     std::vector<UnitIdolStatus> members;
     for (size_t i = 0; i < unit.size(); ++i) {
@@ -179,9 +180,8 @@ void AddAccountCalls(Calls& calls) {
     calls.On(GameService::GetVersion, GetVersion);
     calls.On(AuthService::Register, Register);
     calls.On(AuthService::Login, Login);
-    calls.On(AuthService::GetTransferURL, [](Session& session, const GetTransferURLArgs&) {
-        return GetTransferURLReply{session.root + "web/transfer"};
-    });
+    calls.On(AuthService::GetTransferURL,
+             [](Session& session, const GetTransferURLArgs&) { return GetTransferURLReply{session.root + "web/transfer"}; });
     calls.On(UserService::GetConnectURL, [](Session& session, const GetConnectURLArgs&) {
         const Player& player = session.You();
         return GetConnectURLReply{player.self.is_connected_zelqid, session.root + "web/connect?" + player.token};
@@ -202,9 +202,8 @@ void AddAccountCalls(Calls& calls) {
         self.next_exp = ExperienceFor(rule, self.level + 1) - begin;
         return self;
     });
-    calls.On(GameSettingService::GetSetting, [](Session& session, const GetSettingArgs&) {
-        return GetSettingReply{session.world.game_setting, PosterOf(session)};
-    });
+    calls.On(GameSettingService::GetSetting,
+             [](Session& session, const GetSettingArgs&) { return GetSettingReply{session.world.game_setting, PosterOf(session)}; });
     calls.On(GameSettingService::GetItemDays, [](Session& session, const GetItemDaysArgs&) {
         GetItemDaysReply reply;
         for (int day = 0; day < 7; ++day) {  // some days in advance, for clients that stay open
@@ -216,9 +215,8 @@ void AddAccountCalls(Calls& calls) {
     calls.On(JewelService::GetJewel, [](Session& session, const GetJewelArgs&) { return GetJewelReply{session.You().jewel}; });
     calls.On(ItemService::GetItemList, [](Session& session, const GetItemListArgs&) { return GetItemListReply{ListItems(session)}; });
 
-    calls.On(UserService::GetRecordTimeList, [](Session& session, const GetRecordTimeListArgs&) {
-        return GetRecordTimeListReply{session.You().record_time_list};
-    });
+    calls.On(UserService::GetRecordTimeList,
+             [](Session& session, const GetRecordTimeListArgs&) { return GetRecordTimeListReply{session.You().record_time_list}; });
     calls.On(UserService::RecordTime, [](Session& session, const RecordTimeArgs& args) {
         auto& list = session.You().record_time_list;
         auto found = std::ranges::find(list, args.kind, &RecordTimeStatus::kind);

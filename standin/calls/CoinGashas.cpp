@@ -10,7 +10,7 @@ namespace {
 using namespace Method;
 
 constexpr int MostCoinDraws = 10;
-constexpr int EndlessPieces = 25;  // the box always contains this many of each unlimited reward
+constexpr int EndlessPieces = 25;                  // the box always contains this many of each unlimited reward
 constexpr EventBoxGrade SilverBox{1}, GoldBox{2};  // the client shows these values as silver and gold
 
 const EventMaster& MasterOf(const Session& session, int mst_coin_gasha_id) {
@@ -33,7 +33,9 @@ int& DrawnOf(EventRecord& record, const EventCoinGashaRewardStatus& reward) {
 }
 
 const EventCoinGashaRewardStatus& Draw(Session& session, const CoinGashaMaster& gasha, EventRecord& record) {
-    const auto pieces = [&](const EventCoinGashaRewardStatus& reward) { return reward.is_infinity ? EndlessPieces : reward.max_stock - DrawnOf(record, reward); };
+    const auto pieces = [&](const EventCoinGashaRewardStatus& reward) {
+        return reward.is_infinity ? EndlessPieces : reward.max_stock - DrawnOf(record, reward);
+    };
     int all = 0;
     for (const auto& reward : gasha.reward_list) all += pieces(reward);
     if (all <= 0) throw CallError{Error::InvalidMasterdata};
@@ -78,7 +80,8 @@ CastCoinGashaReply CastCoinGasha(Session& session, const CastCoinGashaArgs& args
         const auto& reached = gasha.consumption_list[size_t(record.consumption_received_count)];
         if (reached.consumption > record.coin_consumption) break;
         ++record.consumption_received_count;
-        auto& told = reply.coin_consumption_reward_result_list.emplace_back(EventCoinConsumptionRewardResult{reached.event_coin_gasha_reward_item_list, reached.consumption});
+        auto& told = reply.coin_consumption_reward_result_list.emplace_back(
+            EventCoinConsumptionRewardResult{reached.event_coin_gasha_reward_item_list, reached.consumption});
         for (EventRewardItemStatus& item : told.event_coin_gasha_reward_item_list) {
             SendReward(session, item, Format("For {0:#,0} coins used.", reached.consumption));
             CompleteCard(session.world, item);
@@ -94,7 +97,8 @@ GetCoinGashaReply GetCoinGasha(Session& session, const GetCoinGashaArgs& args) {
     const EventMaster& master = MasterOf(session, args.mst_coin_gasha_id);
     const EventRecord& record = RecordOf(session, master);
     const int price = master.coin_gasha.draw1_coin_value;
-    return {{record.mst_event_id, args.mst_coin_gasha_id, master.event.begin_date, master.event.page_end_date, price, price * 10, record.coin, record.coin_consumption}};
+    return {{record.mst_event_id, args.mst_coin_gasha_id, master.event.begin_date, master.event.page_end_date, price, price * 10, record.coin,
+             record.coin_consumption}};
 }
 
 GetCoinGashaRewardListReply GetCoinGashaRewardList(Session& session, const GetCoinGashaRewardListArgs& args) {

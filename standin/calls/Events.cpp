@@ -44,7 +44,8 @@ EventRewardCardStatus RewardCard(Session& session, const EventMaster& master) {
     if (copies > card.master_rank_max) return reward;
     const int points = RecordOf(session, master).point;
     const auto next = std::ranges::find_if(master.point_reward_list, [&](const MstEventRankingPointRewardStatus& step) {
-        return step.value > points && std::ranges::count(step.event_ranking_point_reward_item_list, card.mst_card_id, &EventRewardItemStatus::mst_card_id);
+        return step.value > points &&
+               std::ranges::count(step.event_ranking_point_reward_item_list, card.mst_card_id, &EventRewardItemStatus::mst_card_id);
     });
     reward.is_next = next != master.point_reward_list.end();
     if (reward.is_next) reward.next_rank_point = next->value - points;
@@ -218,9 +219,8 @@ void AddEventCalls(Calls& calls) {
     calls.On(EventLoginBonusService::ExecuteEventLoginBonus, LoginBonus);
     calls.On(EventType3Service::GetEventType3, EventType3);
     calls.On(EventType4Service::GetEventType4, EventType4);
-    calls.On(EventService::GetEventTour, [](Session& session, const GetEventTourArgs&) {
-        return GetEventTourReply{TourOf(session, TourNow(session))};
-    });
+    calls.On(EventService::GetEventTour,
+             [](Session& session, const GetEventTourArgs&) { return GetEventTourReply{TourOf(session, TourNow(session))}; });
     calls.On(EventService::PrepareEventTour, [](Session& session, const PrepareEventTourArgs& args) {
         return PrepareEventTourReply{DealTour(session, LiveCourse(args.selected_course))};
     });

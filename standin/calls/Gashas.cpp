@@ -90,7 +90,8 @@ const GashaChance& Pick(Session& session, const std::vector<GashaChance>& odds) 
 // Picks a card. If `drawn` already has one of the same idol, picks another idol's card of the same rarity instead, if there is one.
 GashaChance PickOther(Session& session, std::vector<GashaChance> odds, const std::vector<GashaCardStatus>& drawn) {
     const auto hasCome = [&](const GashaChance& chance) {
-        return std::ranges::any_of(drawn, [&](const GashaCardStatus& card) { return card.mst_card_id && card.mst_idol_id == IdolOf(chance.mst_card_id); });
+        return std::ranges::any_of(drawn,
+                                   [&](const GashaCardStatus& card) { return card.mst_card_id && card.mst_idol_id == IdolOf(chance.mst_card_id); });
     };
     const GashaChance first = Pick(session, odds);
     if (!hasCome(first)) return first;
@@ -109,7 +110,9 @@ void Draw(Session& session, const GashaMaster& gasha, CastGashaReply& reply, Rar
         shown = GiveDrawn(session, chance.mst_card_id, gasha.is_double, reply);
         shown.is_pickup = chance.is_pickup;
         Player& player = session.You();
-        Remember(player.gasha_card_history, {{.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name}, ++player.last_id});
+        Remember(
+            player.gasha_card_history,
+            {{.mst_gasha_id = gasha.mst_gasha_id, .create_date = Time(session.now), .gasha_card = shown, .comment = gasha.name}, ++player.last_id});
     } else {
         const CostumeStatus& costume = costumes[std::uniform_int_distribution<size_t>(0, costumes.size() - 1)(session.chance)];
         GiveCostume(session.You(), costume);
@@ -137,7 +140,8 @@ GashaStatus Offered(Session& session, const GashaMaster& gasha) {
 
 const GashaMaster& OpenGasha(const Session& session, int mst_gasha_id) {
     const auto gasha = std::ranges::find(session.world.gasha_list, mst_gasha_id, &GashaStatus::mst_gasha_id);
-    if (gasha == session.world.gasha_list.end() || !Calendar{session.now}.IsWithin(gasha->begin_date, gasha->end_date)) throw CallError{Error::GashaSchedule};
+    if (gasha == session.world.gasha_list.end() || !Calendar{session.now}.IsWithin(gasha->begin_date, gasha->end_date))
+        throw CallError{Error::GashaSchedule};
     return *gasha;
 }
 
@@ -180,8 +184,10 @@ CastGashaReply CastGasha(Session& session, const CastGashaArgs& args) {
     if (!gasha.pickup_list.empty()) reply.notify_num = session.now.Month();
     if (args.times == MostDraws)
         for (const RewardItemStatus& bonus : gasha.bonus_list) {
-            SendPresent(session.world, player, {.comment = gasha.name, .amount = bonus.amount, .present_type = PresentType::Item, .item = {.mst_item_id = bonus.mst_item_id}},
-                        session.now);
+            SendPresent(
+                session.world, player,
+                {.comment = gasha.name, .amount = bonus.amount, .present_type = PresentType::Item, .item = {.mst_item_id = bonus.mst_item_id}},
+                session.now);
             reply.gasha_bonus_present_list.push_back(player.present_list.back());
         }
     return reply;
@@ -212,7 +218,8 @@ SalesTicketPriceStatus OnSale(Session& session, SalesTicketPriceStatus offer) {
 
 BuyTicketReply BuyTicket(Session& session, const BuyTicketArgs& args) {
     Player& player = session.You();
-    const auto master = std::ranges::find(session.world.sales_ticket_price_list, args.mst_sales_ticket_price_id, &SalesTicketPriceStatus::mst_sales_ticket_price_id);
+    const auto master =
+        std::ranges::find(session.world.sales_ticket_price_list, args.mst_sales_ticket_price_id, &SalesTicketPriceStatus::mst_sales_ticket_price_id);
     if (master == session.world.sales_ticket_price_list.end()) throw CallError{Error::GashaSalesTicketInvalidPrice};
     const SalesTicketPriceStatus offer = OnSale(session, *master);
     if (!offer.is_within_time) throw CallError{Error::GashaSchedule};
@@ -249,9 +256,8 @@ CastGashaReply UseSelectionTicket(Session& session, const UseSelectionTicketArgs
     const auto& tickets = session.world.selection_ticket_list;
     const auto ticket = std::ranges::find(tickets, args.mst_selection_ticket_id, &SelectionTicketMaster::mst_selection_ticket_id);
     if (ticket == tickets.end()) throw CallError{Error::SelectionTicket};
-    const bool isOffered = std::ranges::any_of(ticket->rarity_list, [&](Rarity rarity) {
-        return std::ranges::count(KindsOf(session.world, rarity, IdolType::None), args.mst_card_id) > 0;
-    });
+    const bool isOffered = std::ranges::any_of(
+        ticket->rarity_list, [&](Rarity rarity) { return std::ranges::count(KindsOf(session.world, rarity, IdolType::None), args.mst_card_id) > 0; });
     if (!isOffered) throw CallError{Error::CommonValidate};
     const auto& items = session.You().item_list;
     const auto held = std::ranges::find(items, ticket->mst_item_id, &ItemStatus::mst_item_id);
@@ -280,7 +286,8 @@ void AddGashaCalls(Calls& calls) {
             if (Calendar{session.now}.IsWithin(gasha.begin_date, gasha.end_date)) reply.gasha_list.push_back(Offered(session, gasha));
         return reply;
     });
-    calls.On(GashaService::GetGasha, [](Session& session, const GetGashaArgs& args) { return GetGashaReply{Offered(session, OpenGasha(session, args.mst_gasha_id))}; });
+    calls.On(GashaService::GetGasha,
+             [](Session& session, const GetGashaArgs& args) { return GetGashaReply{Offered(session, OpenGasha(session, args.mst_gasha_id))}; });
     calls.On(GashaService::CastGasha, CastGasha);
     calls.On(GashaService::CastGashaTicket, CastGashaTicket);
     calls.On(GashaMedalService::GetGashaMedal, [](Session& session, const GetGashaMedalArgs&) {
@@ -293,7 +300,8 @@ void AddGashaCalls(Calls& calls) {
     });
     calls.On(SelectionTicketService::GetSalesTicketPriceList, [](Session& session, const GetSalesTicketPriceListArgs&) {
         GetSalesTicketPriceListReply reply;
-        for (const SalesTicketPriceStatus& offer : session.world.sales_ticket_price_list) reply.sales_ticket_price_list.push_back(OnSale(session, offer));
+        for (const SalesTicketPriceStatus& offer : session.world.sales_ticket_price_list)
+            reply.sales_ticket_price_list.push_back(OnSale(session, offer));
         return reply;
     });
     calls.On(SelectionTicketService::GetSelectionTicketList, GetSelectionTicketList);

@@ -19,7 +19,8 @@ CardStatus& CardOf(Player& player, const std::string& card_id) {
 // The chance that the skill rises: the tickets' points, in percent of those needed for the next level.
 int SkillChance(const GameSetting& rule, const CardStatus& card, int points) {
     for (const LessonSkillLevelUpConfig& config : rule.lesson_skill_level_up_config_list)
-        if (config.rarity == card.rarity && config.skill_level == card.skill_level + 1) return int(std::nearbyint(float(points) / float(std::max(config.value, 1)) * 100));
+        if (config.rarity == card.rarity && config.skill_level == card.skill_level + 1)
+            return int(std::nearbyint(float(points) / float(std::max(config.value, 1)) * 100));
     return 0;
 }
 

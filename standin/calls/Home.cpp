@@ -66,7 +66,8 @@ void OfferEventStory(const Session& session, LumethStatus& status) {
 // Offers the story of a costume. The idol who tells it wears the costume. Idols who already appear in another story are passed over.
 void OfferCostumeStory(const Session& session, LumethStatus& status) {
     const auto& stories = session.You().costume_adv_list;
-    const auto next = std::ranges::find_if(stories, [&](const CostumeAdvStatus& story) { return story.is_released && !story.is_read && !IsIn(status, story.mst_idol_id); });
+    const auto next = std::ranges::find_if(
+        stories, [&](const CostumeAdvStatus& story) { return story.is_released && !story.is_read && !IsIn(status, story.mst_idol_id); });
     if (next == stories.end()) return;
     const auto& cards = session.You().card_list;
     const auto card = std::ranges::find(cards, next->mst_card_id, &CardStatus::mst_card_id);
@@ -100,9 +101,8 @@ void OfferTalks(Session& session, LumethStatus& status) {
         status.room_list.back().balloon = std::move(room.balloon);
     }
     // Where today's talk is over, the client lets idols come by lot, also several who do something together.
-    std::erase_if(status.room_list, [&](const LumethRoomStatus& room) {
-        return std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id) > 0;
-    });
+    std::erase_if(status.room_list,
+                  [&](const LumethRoomStatus& room) { return std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id) > 0; });
     std::ranges::sort(status.room_list, {}, &LumethRoomStatus::mst_room_id);
     talks.told = status.room_list;
 }
@@ -123,7 +123,8 @@ LiveResultDropReward DropAtTalk(Session& session) {
     LiveResultDropReward drop;
     auto& told = drop.drop_reward_box_list;
     for (const DropRewardBoxStatus& box : DropItems(session, Items).drop_reward_box_list) {
-        const auto same = std::ranges::find(told, box.drop_reward_item.mst_item_id, [](const DropRewardBoxStatus& one) { return one.drop_reward_item.mst_item_id; });
+        const auto same = std::ranges::find(told, box.drop_reward_item.mst_item_id,
+                                            [](const DropRewardBoxStatus& one) { return one.drop_reward_item.mst_item_id; });
         if (same == told.end()) told.push_back(box);
         else same->drop_reward_item.amount += box.drop_reward_item.amount;
     }

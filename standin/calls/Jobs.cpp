@@ -24,7 +24,8 @@ const JobStatus* JobOf(const World& world, int mst_job_id) {
 JobStory Choose(Session& session, int mst_job_id) {
     constexpr int ChancePercent = 40;
     std::vector<JobStory> stories;
-    std::ranges::copy_if(session.world.job_story_list, std::back_inserter(stories), [&](const JobStory& story) { return story.mst_job_id == mst_job_id; });
+    std::ranges::copy_if(session.world.job_story_list, std::back_inserter(stories),
+                         [&](const JobStory& story) { return story.mst_job_id == mst_job_id; });
     if (stories.empty()) throw CallError{Error::InvalidMasterdata};
     const std::string& last = session.You().running_job_story.text_scenario_id;
     if (stories.size() > 1) std::erase_if(stories, [&](const JobStory& story) { return story.text_scenario_id == last; });
@@ -47,12 +48,15 @@ std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& s
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
-    if (!job || (!args.is_event_tour && !IsOffered(session, *job))) throw CallError{Error::Job};  // a tour keeps its job even after the offer has ended
-    Pay(session, player.job_payment, args.is_event_tour ? PriceOfTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count)
-                                                        : Payment{.price = job->vitality_cost, .stamina = job->vitality_cost});
+    // A tour keeps its job even after the offer has ended.
+    if (!job || (!args.is_event_tour && !IsOffered(session, *job))) throw CallError{Error::Job};
+    Pay(session, player.job_payment,
+        args.is_event_tour ? PriceOfTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count)
+                           : Payment{.price = job->vitality_cost, .stamina = job->vitality_cost});
     player.job_token = Format("job-{0}", ++player.last_id);
     const JobStory& story = player.running_job_story = Choose(session, job->mst_job_id);
-    return {player.job_token, !story.adv_scenario_id.empty(), job->mst_job_id, story.mst_idol_id, story.text_scenario_id, story.adv_scenario_id, AnswersOf(session, story)};
+    return {player.job_token,       !story.adv_scenario_id.empty(), job->mst_job_id,          story.mst_idol_id,
+            story.text_scenario_id, story.adv_scenario_id,          AnswersOf(session, story)};
 }
 
 void DropCrystals(Session& session, const Payment& paid, IdolType type, int amount, LiveResultDropReward& drop) {
@@ -60,8 +64,9 @@ void DropCrystals(Session& session, const Payment& paid, IdolType type, int amou
     if (type != TypeOfDay(Calendar{paid.Date(session.now)})) return;
     const int crystal = FirstCrystal + int(type) - int(IdolType::Princess);
     Give(session.world, session.You(), crystal, amount);
-    drop.drop_reward_box_list.push_back(
-        {{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = amount}, {}, DropRewardGroupType::Normal});
+    drop.drop_reward_box_list.push_back({{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = amount},
+                                         {},
+                                         DropRewardGroupType::Normal});
 }
 
 // A good result earns up to twice the money and fans.
@@ -89,7 +94,8 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     // When a new level refills the stamina, what was left becomes live tickets. Those beyond the limit are reported, too.
     reply.substitute_live_ticket = reply.result_user.level_up ? reply.result_user.before_vitality : 0;
     reply.reward_live_ticket = paid(job->reward_live_ticket);
-    reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + reply.reward_live_ticket > player.self.max_live_ticket};
+    reply.over_capacity_info = {player.self.money == player.self.max_money,
+                                player.self.live_ticket + reply.reward_live_ticket > player.self.max_live_ticket};
     player.self.live_ticket = std::min(player.self.live_ticket + reply.reward_live_ticket, player.self.max_live_ticket);
 
     const auto idol = std::ranges::find(player.idol_list, player.running_job_story.mst_idol_id, &IdolStatus::mst_idol_id);
@@ -119,7 +125,8 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
 void AddJobCalls(Calls& calls) {
     calls.On(JobService::GetJobList, [](Session& session, const GetJobListArgs&) {
         GetJobListReply reply{session.world.job_list, session.world.job_special_list};
-        for (auto* list : {&reply.job_list, &reply.job_special_list}) std::erase_if(*list, [&](const JobStatus& job) { return !IsOffered(session, job); });
+        for (auto* list : {&reply.job_list, &reply.job_special_list})
+            std::erase_if(*list, [&](const JobStatus& job) { return !IsOffered(session, job); });
         return reply;
     });
     calls.On(JobService::StartJob, StartJob);

@@ -147,7 +147,8 @@ FinishSongReply FinishSong(Session& session, const FinishSongArgs& args) {
     RewardUnit(session, UnitOf(player, live.unit_num), fans, gain, reply);
     std::vector<int> idols;
     for (const ResultIdol& idol : reply.result_idol_list) idols.push_back(idol.mst_idol_id);
-    if (!isTicket) reply.live_result_drop_reward = Drop(session, idols, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);  // good scores bring more
+    // Good scores bring more.
+    if (!isTicket) reply.live_result_drop_reward = Drop(session, idols, 2 + (args.score_rank > 0) + (args.score_rank > 3), gain.stamina);
     DropForEvent(session, paid, bonus, gain, reply.live_result_drop_reward);
     reply.result_user = Earn(session, isTicket ? 0 : gain.exp, isTicket ? 0 : gain.money * bonus.money, fans * SharesOfFans);
     reply.result_user.before_money = money;  // before the drops, which may bring money, too
@@ -185,7 +186,8 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
     Player& player = session.You();
     UnitOf(player, args.unit_num);
     SongStatus& song = SongOf(player, args.mst_song_id);
-    if (args.course != LiveCourse::None && !IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all courses open
+    // A tour's song has all courses open.
+    if (args.course != LiveCourse::None && !IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);
     const bool isVideo = args.course == LiveCourse::None;
     Pay(session, player.live_payment, {.money = isVideo ? 0 : session.world.game_setting.rehearsal_cost});
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
@@ -227,9 +229,7 @@ Reply Break(Session& session, const Args& args) {
 }  // namespace
 
 void AddLiveCalls(Calls& calls) {
-    calls.On(UserService::GetPendingData, [](Session& session, const GetPendingDataArgs&) {
-        return GetPendingDataReply{Pending(session)};
-    });
+    calls.On(UserService::GetPendingData, [](Session& session, const GetPendingDataArgs&) { return GetPendingDataReply{Pending(session)}; });
     calls.On(LiveService::StartSong, StartSong);
     calls.On(LiveService::FinishSong, FinishSong);
     calls.On(LiveService::ContinueSong, ContinueSong);

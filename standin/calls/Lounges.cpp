@@ -332,13 +332,14 @@ CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
     lounge.comment = args.comment;
     lounge.create_date = Time(session.now);
     lounge.master_id = you;
-    for (const auto kind : {LoungeHistoryControlType::Basic, LoungeHistoryControlType::User, LoungeHistoryControlType::Event, LoungeHistoryControlType::LoungeRank})
+    for (const auto kind :
+         {LoungeHistoryControlType::Basic, LoungeHistoryControlType::User, LoungeHistoryControlType::Event, LoungeHistoryControlType::LoungeRank})
         lounge.lounge_history_control_list.push_back({kind, true});
     lounge.member_list = {{you, LoungeUserState::Accepted, Time(session.now)}};
     Note(lounge, LoungeHistoryControlType::Basic, you, Time(session.now), player.self.name + " has founded the lounge.");
     player.lounges.lounge_list.push_back(std::move(lounge));
     UpdateSelf(player);
-    player.lounges.steps = player.lounges.steps / 4 * 4;  // in the next step, a producer joins or applies
+    player.lounges.steps = player.lounges.steps / 4 * 4;             // in the next step, a producer joins or applies
     player.lounges.lived_until = Time(session.now.AddSeconds(-60));  // the next call simulates that step
     Lounge& own = player.lounges.lounge_list.back();
     return {StatusOf(session, own), StatusOf(session, own, own.member_list[0])};
@@ -474,7 +475,8 @@ GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args
             found.push_back(&lounge);
     GetLoungeListReply reply;
     const auto place = [&](const Lounge* lounge) { return Place{"", int(lounge - lounges.data())}; };
-    for (const Lounge* lounge : Page(std::move(found), {args.cursor, Listed, true}, reply.cursor, place)) reply.lounge_list.push_back(StatusOf(session, *lounge));
+    for (const Lounge* lounge : Page(std::move(found), {args.cursor, Listed, true}, reply.cursor, place))
+        reply.lounge_list.push_back(StatusOf(session, *lounge));
     return reply;
 }
 
@@ -493,15 +495,18 @@ GetLoungeChatListReply GetLoungeChatList(Session& session, const GetLoungeChatLi
     SimulateLounges(session);
     const Lounge& own = JoinedLounge(session.You());
     GetLoungeChatListReply reply{.lounge_master_user_id = own.master_id};
-    for (const LoungeLine& line : Page(own.line_list, {args.cursor, PageSize}, reply.cursor, [](const LoungeLine& said) { return Place{"", said.number}; }))
+    for (const LoungeLine& line :
+         Page(own.line_list, {args.cursor, PageSize}, reply.cursor, [](const LoungeLine& said) { return Place{"", said.number}; }))
         reply.lounge_chat_list.push_back(StatusOf(session, own, line));
     return reply;
 }
 
 bool IsAbout(const std::string& message, const LoungeAnswer& answer) {
     std::string words = " " + Strings::Replace(Strings::Lower(message), "?", " ? ") + " ";
-    std::ranges::replace_if(words, [](char letter) { return letter != '?' && letter != '#' && std::ispunct(static_cast<unsigned char>(letter)); }, ' ');
-    return std::ranges::any_of(LinesOf(answer.about), [&](const std::string& word) { return word == "*" || words.find(" " + word + " ") != words.npos; });
+    std::ranges::replace_if(
+        words, [](char letter) { return letter != '?' && letter != '#' && std::ispunct(static_cast<unsigned char>(letter)); }, ' ');
+    return std::ranges::any_of(LinesOf(answer.about),
+                               [&](const std::string& word) { return word == "*" || words.find(" " + word + " ") != words.npos; });
 }
 
 std::string AnswerTo(const Session& session, const LoungeLine& line, int turn) {
@@ -548,7 +553,8 @@ GetLoungeInvitationListReply GetLoungeInvitationList(Session& session, const Get
 }
 
 RemoveLoungeInvitationReply RemoveLoungeInvitation(Session& session, const RemoveLoungeInvitationArgs& args) {
-    const auto removed = std::erase_if(session.You().lounges.invitation_list, [&](const LoungeInvitation& invitation) { return invitation.lounge_id == args.lounge_id; });
+    const auto removed = std::erase_if(session.You().lounges.invitation_list,
+                                       [&](const LoungeInvitation& invitation) { return invitation.lounge_id == args.lounge_id; });
     if (removed == 0) throw CallError{Error::LoungeNotInvited};
     return {};
 }
@@ -572,7 +578,8 @@ void AddLoungeNews(Session& session, std::vector<LastUpdateDateStatus>& news) {
     Lounge* own = LoungeOf(player, player.self.user_id);
     const bool isMember = own && FindMember(*own, player.self.user_id)->state == LoungeUserState::Accepted;
     // Members can't reach their invitations, so they couldn't get rid of the mark.
-    if (!isMember && !player.lounges.invitation_list.empty()) news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
+    if (!isMember && !player.lounges.invitation_list.empty())
+        news.push_back({LastUpdateDateType::LoungeInvitation, player.lounges.invitation_list[0].date});
     if (!own || own->master_id != player.self.user_id) return;
     std::string applied;
     for (const LoungeMember& member : own->member_list)

@@ -8,17 +8,22 @@ using namespace Method;
 
 void AddNoticeCalls(Calls& calls) {
     calls.On(CampaignService::GetCampaignList, [](Session& session, const GetCampaignListArgs&) {
-        constexpr int EventCampaign = 2, LiveButton = 40;  // EventCampaign: the campaign's id, which determines its text; LiveButton: the footer button that shows the text
+        // EventCampaign: the campaign's id, which determines its text; LiveButton: the footer button that shows the text
+        constexpr int EventCampaign = 2, LiveButton = 40;
         GetCampaignListReply reply{session.world.campaign_list};
         if (const EventMaster* event = EventNow(session))
-            reply.campaign_list.push_back({.mst_campain_id = EventCampaign, .footer_button = {LiveButton}, .start_date = event->event.begin_date, .end_date = event->event.end_date});
+            reply.campaign_list.push_back({.mst_campain_id = EventCampaign,
+                                           .footer_button = {LiveButton},
+                                           .start_date = event->event.begin_date,
+                                           .end_date = event->event.end_date});
         return reply;
     });
     calls.On(BannerService::GetBannerList, [](Session& session, const GetBannerListArgs&) {
         GetBannerListReply reply{{}, session.world.fixed_banner};
         const std::vector<ItemStatus> items = ListItems(session);
         for (const BannerMaster& banner : session.world.banner_list)
-            if (banner.mst_item_id == 0 || std::ranges::any_of(items, [&](const ItemStatus& item) { return item.mst_item_id == banner.mst_item_id && item.amount > 0; }))
+            if (banner.mst_item_id == 0 ||
+                std::ranges::any_of(items, [&](const ItemStatus& item) { return item.mst_item_id == banner.mst_item_id && item.amount > 0; }))
                 reply.banner_list.push_back(banner);
         const auto complete = [&](BannerStatus& banner) {
             if (!banner.banner_image_link.empty()) banner.banner_image_link = session.root + "pictures/" + banner.banner_image_link;

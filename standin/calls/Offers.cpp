@@ -31,7 +31,8 @@ UpdateMapLevelReply UpdateMapLevel(Session& session, const UpdateMapLevelArgs&) 
     const GetMapLevelReply before = seen;
     seen.user_map_level = now.actual_map_level;
     seen.user_recognition = now.actual_recognition;
-    return {seen.user_map_level > before.user_map_level, before.user_map_level, before.user_recognition, seen.user_map_level, seen.user_recognition, {}};
+    return {
+        seen.user_map_level > before.user_map_level, before.user_map_level, before.user_recognition, seen.user_map_level, seen.user_recognition, {}};
 }
 
 }  // namespace

@@ -39,10 +39,10 @@ PaymentPrepareReceiptReply PrepareReceipt(Session& session, const PaymentPrepare
     if (!birthday) throw CallError{Error::PaymentBirthdayLayout};
     const bool isYoung = session.now < birthday->AddMonths(AgeOfConsent * 12);
     const int limit = session.world.monthly_limit ? session.world.monthly_limit : isYoung ? MonthlyLimit : 0;
-    if (limit && PaidThisMonth(player, session.now) + item->reference_price > limit)
-        throw CallError{Error::PaymentOverMonthlyPayment};
+    if (limit && PaidThisMonth(player, session.now) + item->reference_price > limit) throw CallError{Error::PaymentOverMonthlyPayment};
     if (!HasRoom(session.world, player, item->mst_item_id, item->amount)) throw CallError{Error::PaymentOverItemLimit};
-    player.receipt_list.push_back({Format("{0}-receipt-{1}", player.self.user_id, ++player.last_id), args.product_id, Time(session.now), item->reference_price, item->amount});
+    player.receipt_list.push_back(
+        {Format("{0}-receipt-{1}", player.self.user_id, ++player.last_id), args.product_id, Time(session.now), item->reference_price, item->amount});
     return {player.receipt_list.back().receipt_id};
 }
 

@@ -159,9 +159,11 @@ GetLastUpdateDateListReply GetLastUpdateDateList(Session& session, const GetLast
     const AnnouncePopUpStatus& news = session.world.announce;
     reply.last_update_date_list.push_back({LastUpdateDateType::Announce, news.last_update_date});
     reply.announce_pop_up_status = news;
-    if (!news.announce_web_view_link.empty()) reply.announce_pop_up_status.announce_web_view_link = session.root + "web/" + news.announce_web_view_link;
-    reply.mobile_unread_status = {std::ranges::any_of(Mails(session), [&](const MailStatus& mail) { return mail.mail_state == MailState::Unread && HasCome(session, mail); }),
-                                  std::ranges::count(Blogs(session), BlogState::Unread, &BlogStatus::blog_state) > 0};
+    if (!news.announce_web_view_link.empty())
+        reply.announce_pop_up_status.announce_web_view_link = session.root + "web/" + news.announce_web_view_link;
+    reply.mobile_unread_status = {
+        std::ranges::any_of(Mails(session), [&](const MailStatus& mail) { return mail.mail_state == MailState::Unread && HasCome(session, mail); }),
+        std::ranges::count(Blogs(session), BlogState::Unread, &BlogStatus::blog_state) > 0};
     return reply;
 }
 
@@ -187,7 +189,8 @@ void AddPhoneCalls(Calls& calls) {
         std::vector<BlogStatus> blogs = Blogs(session);
         std::erase_if(blogs, [&](const BlogStatus& blog) {
             const BlogState state = BlogState(args.state_cond);
-            const bool isAsked = state == BlogState::None || blog.blog_state == state || (state == BlogState::Read && blog.blog_state == BlogState::Liked);
+            const bool isAsked =
+                state == BlogState::None || blog.blog_state == state || (state == BlogState::Read && blog.blog_state == BlogState::Liked);
             return !isAsked || (args.mst_idol_id != 0 && blog.mst_idol_id != args.mst_idol_id);
         });
         GetBlogListReply reply;

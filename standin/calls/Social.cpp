@@ -109,7 +109,8 @@ void Visit(Session& session, const std::string& date) {
             Receive(player.community, FlowerStand{who, true, date});
             const auto& known = player.community.acquaintance_list;
             for (size_t i = size_t(visit / 3) % Turns; i < known.size(); i += Turns)
-                if (known[i].state == FriendState::Accepted && known[i].user_id != who) Receive(player.community, FlowerStand{known[i].user_id, true, date});
+                if (known[i].state == FriendState::Accepted && known[i].user_id != who)
+                    Receive(player.community, FlowerStand{known[i].user_id, true, date});
             break;
         }
         default:
@@ -223,7 +224,8 @@ SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& a
     profile.comment = args.comment;
     profile.favorite_card_id = args.favorite_card_id;
     profile.favorite_card_before_awake = args.favorite_card_before_awake;
-    if (!std::ranges::equal(profile.helper_card_id_list, args.helper_card_id_list, {}, &HelperCardID::card_id, &HelperCardID::card_id)) ++player.progress.counters["other cards to lend"];
+    if (!std::ranges::equal(profile.helper_card_id_list, args.helper_card_id_list, {}, &HelperCardID::card_id, &HelperCardID::card_id))
+        ++player.progress.counters["other cards to lend"];
     profile.helper_card_id_list = args.helper_card_id_list;
     profile.mst_achievement_id = args.mst_achievement_id;
     return {};
@@ -274,7 +276,8 @@ GetProfileReply GetProfile(Session& session, const GetProfileArgs& args) {
 // ---- friends ----
 
 FriendStatus StatusOf(Session& session, const Acquaintance& known) {
-    return {session.You().self.user_id, Other(session, known.user_id), known.state, known.accept_date, known.apply_date, IsSendable(session, known.user_id)};
+    return {session.You().self.user_id, Other(session, known.user_id),     known.state, known.accept_date,
+            known.apply_date,           IsSendable(session, known.user_id)};
 }
 
 std::vector<FriendStatus> FriendsOf(Session& session, FriendState state) {
@@ -287,7 +290,9 @@ std::vector<FriendStatus> FriendsOf(Session& session, FriendState state) {
 GetFriendListReply GetFriendList(Session& session, const GetFriendListArgs& args) {
     SimulateOtherPlayers(session);
     GetFriendListReply reply;
-    auto& list = args.friend_state == FriendState::Sent ? reply.sent_request_list : args.friend_state == FriendState::Received ? reply.received_request_list : reply.friend_list;
+    auto& list = args.friend_state == FriendState::Sent       ? reply.sent_request_list
+                 : args.friend_state == FriendState::Received ? reply.received_request_list
+                                                              : reply.friend_list;
     list = FriendsOf(session, args.friend_state);
     reply.current_friend_count = FriendCount(session.You());
     return reply;
@@ -317,7 +322,8 @@ AcceptFriendReply AcceptFriend(Session& session, const AcceptFriendArgs& args) {
 }
 
 RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
-    if (std::erase_if(session.You().community.acquaintance_list, [&](const Acquaintance& known) { return known.user_id == args.target_user_id; }) == 0)
+    if (std::erase_if(session.You().community.acquaintance_list, [&](const Acquaintance& known) { return known.user_id == args.target_user_id; }) ==
+        0)
         throw CallError{Error::FriendAlreadyDeleted};
     session.You().community.keeps_recommended = true;
     return {true};
@@ -345,7 +351,8 @@ GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecomm
 GetCommentListReply GetCommentList(Session& session, const GetCommentListArgs&) {
     SimulateOtherPlayers(session);
     GetCommentListReply reply;
-    for (const CommentNote& note : session.You().community.comment_list) reply.comment_list.push_back({Other(session, note.user_id), note.create_date, note.text});
+    for (const CommentNote& note : session.You().community.comment_list)
+        reply.comment_list.push_back({Other(session, note.user_id), note.create_date, note.text});
     return reply;
 }
 
@@ -485,11 +492,11 @@ void AddSocialCalls(Calls& calls) {
     calls.On(FriendService::GetCommentList, GetCommentList);
     calls.On(FriendService::SendComment, SendComment);
     calls.On(FriendService::GetFlowerStandList, GetFlowerStandList);
-    calls.On(FriendService::GetFlowerStandCount, [](Session& session, const GetFlowerStandCountArgs&) {
-        return GetFlowerStandCountReply{CountStands(session)};
-    });
+    calls.On(FriendService::GetFlowerStandCount,
+             [](Session& session, const GetFlowerStandCountArgs&) { return GetFlowerStandCountReply{CountStands(session)}; });
     calls.On(FriendService::SendFlowerStand, SendFlowerStand);
-    calls.On(InspectService::CheckNGWord, [](Session& session, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(session.world, args.text)}; });
+    calls.On(InspectService::CheckNGWord,
+             [](Session& session, const CheckNGWordArgs& args) { return CheckNGWordReply{HasBadWord(session.world, args.text)}; });
 }
 
 }  // namespace StandIn

@@ -34,7 +34,7 @@ std::vector<RewardItemStatus> Read(Session& session, T& story) {
     return story.reward_item_list;
 }
 template <class T, class Key>
-std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Key T::*key, int id, int error = Error::Story) {
+std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Key T::* key, int id, int error = Error::Story) {
     const auto story = std::ranges::find(stories, id, key);
     if (story == stories.end() || !story->is_released) throw CallError{error};
     return Read(session, *story);
@@ -60,9 +60,11 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
         if (!std::ranges::count(player.song_list, story->reward_song_id, &SongStatus::mst_song_id)) {
             reply.reward_mst_song_id = story->reward_song_id;
             reply.song = GiveSong(session.world, player, story->reward_song_id);
-        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {  // the player has already bought the song: she gets its price back
+            // The player has already bought the song: she gets its price back.
+        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {
             Give(session.world, player, JewelItem, price);
-            reply.reward_item_status_list.push_back({.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = price});
+            reply.reward_item_status_list.push_back(
+                {.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = price});
         }
     }
     ReleaseMainStory(player, session.now);
@@ -79,8 +81,8 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
 }  // namespace
 
 int StoriesRead(const Player& player) {
-    return ReadCount(player.main_story_list) + ReadCount(player.memorial_list) + ReadCount(player.episode_list) +
-           ReadCount(player.costume_adv_list) + ReadCount(player.event_story_list) + ReadCount(player.special_story_list);
+    return ReadCount(player.main_story_list) + ReadCount(player.memorial_list) + ReadCount(player.episode_list) + ReadCount(player.costume_adv_list) +
+           ReadCount(player.event_story_list) + ReadCount(player.special_story_list);
 }
 
 int ReleaseMainStory(Player& player, DateTime now) {
@@ -101,23 +103,32 @@ void GiveStories(const World& world, Player& player, DateTime now) {
     const auto never = [](const auto&) { return false; };
     Update(player.main_story_list, world.main_story_list, ChapterOf, never, now);
     ReleaseMainStory(player, now);
-    Update(player.memorial_list, world.memorial_list, &MemorialStatus::mst_memorial_id, [&](const MemorialStatus& story) {
-        const auto idol = std::ranges::find(player.idol_list, story.mst_idol_id, &IdolStatus::mst_idol_id);
-        return idol != player.idol_list.end() && idol->affection >= story.release_affection;
-    }, now);
-    Update(player.episode_list, world.episode_list, &EpisodeStatus::mst_card_id, [&](const EpisodeStatus& story) {
-        const auto card = std::ranges::find(player.card_list, story.mst_card_id, &CardStatus::mst_card_id);
-        return card != player.card_list.end() && card->is_awakened;
-    }, now);
-    Update(player.costume_adv_list, world.costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id, [&](const CostumeAdvStatus& blog) {
-        return std::ranges::count(player.card_list, blog.mst_card_id, &CardStatus::mst_card_id) > 0;
-    }, now);
-    Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, [&](const EventStoryStatus& story) {  // opens only the epilogue, for players who were online during the event
-        const bool hasPlayed = std::ranges::any_of(player.event_story_list, [&](const EventStoryStatus& own) {
-            return own.mst_event_id == story.mst_event_id && own.is_released;
-        });
-        return hasPlayed && IsEpilogue(world, story) && DateTime::Parse(story.begin_date).value_or(now) < now;
-    }, now);
+    Update(
+        player.memorial_list, world.memorial_list, &MemorialStatus::mst_memorial_id,
+        [&](const MemorialStatus& story) {
+            const auto idol = std::ranges::find(player.idol_list, story.mst_idol_id, &IdolStatus::mst_idol_id);
+            return idol != player.idol_list.end() && idol->affection >= story.release_affection;
+        },
+        now);
+    Update(
+        player.episode_list, world.episode_list, &EpisodeStatus::mst_card_id,
+        [&](const EpisodeStatus& story) {
+            const auto card = std::ranges::find(player.card_list, story.mst_card_id, &CardStatus::mst_card_id);
+            return card != player.card_list.end() && card->is_awakened;
+        },
+        now);
+    Update(
+        player.costume_adv_list, world.costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id,
+        [&](const CostumeAdvStatus& blog) { return std::ranges::count(player.card_list, blog.mst_card_id, &CardStatus::mst_card_id) > 0; }, now);
+    // Opens only the epilogue, for players who were online during the event.
+    Update(
+        player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id,
+        [&](const EventStoryStatus& story) {
+            const bool hasPlayed = std::ranges::any_of(
+                player.event_story_list, [&](const EventStoryStatus& own) { return own.mst_event_id == story.mst_event_id && own.is_released; });
+            return hasPlayed && IsEpilogue(world, story) && DateTime::Parse(story.begin_date).value_or(now) < now;
+        },
+        now);
     std::vector<SpecialStoryStatus> specials;
     for (SpecialStoryMaster story : world.special_story_list) {
         story.is_released = DayOf(player, story.day, now) <= now && Calendar{now}.IsWithin(story.begin_date, story.end_date);
@@ -131,9 +142,8 @@ void AddStoryCalls(Calls& calls) {
         const Player& player = session.You();
         return GetStoryListReply{player.main_story_list, player.memorial_list, player.episode_list, player.costume_adv_list};
     });
-    calls.On(StoryService::GetSpecialStoryList, [](Session& session, const GetSpecialStoryListArgs&) {
-        return GetSpecialStoryListReply{session.You().special_story_list};
-    });
+    calls.On(StoryService::GetSpecialStoryList,
+             [](Session& session, const GetSpecialStoryListArgs&) { return GetSpecialStoryListReply{session.You().special_story_list}; });
     calls.On(StoryService::GetSpecialList, [](Session& session, const GetSpecialListArgs&) {
         GetSpecialListReply reply;
         for (const SpecialStoryStatus& story : session.You().special_story_list)
@@ -141,9 +151,8 @@ void AddStoryCalls(Calls& calls) {
                 reply.special_list.push_back({story.mst_special_id, story.begin_date, story.end_date});
         return reply;
     });
-    calls.On(EventService::GetEventStoryList, [](Session& session, const GetEventStoryListArgs&) {
-        return GetEventStoryListReply{session.You().event_story_list};
-    });
+    calls.On(EventService::GetEventStoryList,
+             [](Session& session, const GetEventStoryListArgs&) { return GetEventStoryListReply{session.You().event_story_list}; });
     calls.On(StoryService::GetTopicsList, [](Session& session, const GetTopicsListArgs&) {
         GetTopicsListReply reply{Time(session.now), {}};
         for (TopicsMaster topic : session.world.topics_status_list) {
@@ -161,8 +170,8 @@ void AddStoryCalls(Calls& calls) {
         return FinishEpisodeReply{Read(session, session.You().episode_list, &EpisodeStatus::mst_card_id, args.mst_card_id)};
     });
     calls.On(StoryService::FinishCostumeAdv, [](Session& session, const FinishCostumeAdvArgs& args) {
-        return FinishCostumeAdvReply{Read(session, session.You().costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id,
-                                          args.mst_lumeth_costume_blog_id)};
+        return FinishCostumeAdvReply{
+            Read(session, session.You().costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id, args.mst_lumeth_costume_blog_id)};
     });
     calls.On(StoryService::FinishSpecialStory, [](Session& session, const FinishSpecialStoryArgs& args) {
         return FinishSpecialStoryReply{Read(session, session.You().special_story_list, &SpecialStoryStatus::mst_special_story_id,
@@ -170,7 +179,8 @@ void AddStoryCalls(Calls& calls) {
     });
     calls.On(EventService::FinishEventStory, [](Session& session, const FinishEventStoryArgs& args) {
         FinishEventStoryReply reply{Read(session, session.You().event_story_list, &EventStoryStatus::mst_event_story_id, args.mst_event_story_id)};
-        reply.mst_event_id = std::ranges::find(session.You().event_story_list, args.mst_event_story_id, &EventStoryStatus::mst_event_story_id)->mst_event_id;
+        reply.mst_event_id =
+            std::ranges::find(session.You().event_story_list, args.mst_event_story_id, &EventStoryStatus::mst_event_story_id)->mst_event_id;
         return reply;
     });
 }

@@ -17,19 +17,45 @@ namespace {
 
 // The members that identify the entries of a list; for chapters of stories there are two.
 constexpr std::pair<std::string_view, std::string_view> Identities[] = {
-    {"idol_list", "mst_idol_id"}, {"costume_list", "first_id"}, {"song_list", "mst_song_id"}, {"sales_song_list", "id"}, {"course_list", "course_id"},
-    {"item_list", "mst_item_id"}, {"job_list", "mst_job_id"}, {"job_special_list", "mst_job_id"}, {"gasha_list", "mst_gasha_id"},
-    {"main_story_list", "mst_main_story_id chapter"}, {"memorial_list", "mst_memorial_id"}, {"episode_list", "mst_episode_id"},
+    {"idol_list", "mst_idol_id"},
+    {"costume_list", "first_id"},
+    {"song_list", "mst_song_id"},
+    {"sales_song_list", "id"},
+    {"course_list", "course_id"},
+    {"item_list", "mst_item_id"},
+    {"job_list", "mst_job_id"},
+    {"job_special_list", "mst_job_id"},
+    {"gasha_list", "mst_gasha_id"},
+    {"main_story_list", "mst_main_story_id chapter"},
+    {"memorial_list", "mst_memorial_id"},
+    {"episode_list", "mst_episode_id"},
     {"costume_adv_list", "mst_lumeth_costume_blog_id"},
-    {"event_story_list", "mst_event_story_id"}, {"special_story_list", "mst_special_story_id"}, {"topics_status_list", "mst_topics_id"},
-    {"banner_list", "banner_id"}, {"mail_list", "mst_mail_id"}, {"blog_list", "mst_blog_id"}, {"shop_item_list", "mst_shop_item_id"},
-    {"event_master_list.event", "mst_event_id"}, {"event_master_list", "banner"}, {"event_master_list", "title_image"},
+    {"event_story_list", "mst_event_story_id"},
+    {"special_story_list", "mst_special_story_id"},
+    {"topics_status_list", "mst_topics_id"},
+    {"banner_list", "banner_id"},
+    {"mail_list", "mst_mail_id"},
+    {"blog_list", "mst_blog_id"},
+    {"shop_item_list", "mst_shop_item_id"},
+    {"event_master_list.event", "mst_event_id"},
+    {"event_master_list", "banner"},
+    {"event_master_list", "title_image"},
     {"room_list.balloon", "mst_lumeth_contact_id"},
-    {"user_list", "user_id"}, {"lounge_list", "lounge_id"}, {"class_list", "mst_mission_class_id"}, {"schedule_list", "mst_mission_schedule_id"},
-    {"panel_sheet_list", "mst_panel_mission_sheet_id"}, {"schedule_list.mission_list", "mst_mission_id"}, {"event_master_list.mission_list", "mst_mission_id"},
-    {"panel_sheet_list.mission_list", "mst_panel_mission_id"}, {"idol_mission_list", "mst_idol_mission_id"},
-    {"achievement_list", "mst_achievement_id"}, {"producer_rank_list", "mst_producer_rank_id"}, {"reward_list", "mst_coin_gasha_reward_id"},
-    {"consumption_list", "mst_coin_consumption_reward_id"}, {"point_reward_list", "mst_event_ranking_point_reward_id"}};
+    {"user_list", "user_id"},
+    {"lounge_list", "lounge_id"},
+    {"class_list", "mst_mission_class_id"},
+    {"schedule_list", "mst_mission_schedule_id"},
+    {"panel_sheet_list", "mst_panel_mission_sheet_id"},
+    {"schedule_list.mission_list", "mst_mission_id"},
+    {"event_master_list.mission_list", "mst_mission_id"},
+    {"panel_sheet_list.mission_list", "mst_panel_mission_id"},
+    {"idol_mission_list", "mst_idol_mission_id"},
+    {"achievement_list", "mst_achievement_id"},
+    {"producer_rank_list", "mst_producer_rank_id"},
+    {"reward_list", "mst_coin_gasha_reward_id"},
+    {"consumption_list", "mst_coin_consumption_reward_id"},
+    {"point_reward_list", "mst_event_ranking_point_reward_id"},
+};
 
 // Members that may refer to things that content/server doesn't define: items of events, and past events.
 constexpr std::string_view AlsoElsewhere[] = {"mst_item_id", "mst_event_id"};
@@ -146,7 +172,8 @@ std::map<std::string, std::string> WorldCheck::CheckDuplicates(const JsonValue& 
             last[members] = std::max(last[members], entry[members].Int());
         });
     for (const auto& [entry, members] : duplicates)
-        Add(entry, Format("{0} {1} is already defined", members, ValuesOf(entry, members)) + (last[members] ? Format("; {0} is free", last[members] + (members == "first_id" ? ForIdols : 1)) : ""));
+        Add(entry, Format("{0} {1} is already defined", members, ValuesOf(entry, members)) +
+                       (last[members] ? Format("; {0} is free", last[members] + (members == "first_id" ? ForIdols : 1)) : ""));
     return known;
 }
 
@@ -154,7 +181,8 @@ void WorldCheck::CheckTimes(const JsonValue& record) {
     for (const auto& [begin, end] : {std::pair("begin_date", "end_date"), std::pair("open_date", "close_date")})
         EachDay(calendar_.now, [&](const Calendar& day) {
             const auto from = TimeOf(record[begin], day), until = TimeOf(record[end], day);
-            const bool isAlike = day.Read(record[begin].Text()).has_value() == day.Read(record[end].Text()).has_value();  // a fixed date and a relative one can't be compared
+            // A fixed date and a relative one can't be compared.
+            const bool isAlike = day.Read(record[begin].Text()).has_value() == day.Read(record[end].Text()).has_value();
             if (from && until && isAlike && *until <= *from) Add(record[end], "it ends before it begins");
         });
 }
@@ -197,12 +225,14 @@ void WorldCheck::CheckRecord(const JsonValue& value, const ClassInfo& info) {
 
 void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string_view member) {
     switch (type.kind) {
-        case Kind::Record: case Kind::Shared: return CheckRecord(value, type.record());
+        case Kind::Record:
+        case Kind::Shared: return CheckRecord(value, type.record());
         case Kind::Optional: return Check(value, *type.element, member);
         case Kind::Map:
             for (const JsonValue& inner : value) Check(inner, *type.element, inner.Key());
             return;
-        case Kind::List: case Kind::Array:
+        case Kind::List:
+        case Kind::Array:
             if (!value.IsList()) return Add(value, std::string(member) + " takes a list");
             for (const JsonValue& inner : value) Check(inner, *type.element, member);
             return;
@@ -210,7 +240,9 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
             if (type.names && !type.names().NameOf(type.names().NumberOf(value.Text()).value_or(-1)))
                 Add(value, Format("there is no {0} \"{1}\"; there are {2}", type.names().name, value.Text(), ChoicesOf(type.names())));
             return;
-        case Kind::Int: case Kind::Unsigned: case Kind::Float: return CheckNumber(value, type, member);
+        case Kind::Int:
+        case Kind::Unsigned:
+        case Kind::Float: return CheckNumber(value, type, member);
         case Kind::Text: return CheckText(value, member);
         case Kind::Flag:
             if (value.Type() != JsonValue::Kind::Flag) Add(value, std::string(member) + " takes true or false");
@@ -225,9 +257,11 @@ void WorldCheck::Check(const JsonValue& value, const TypeInfo& type, std::string
 void WorldCheck::CheckFigures(const JsonValue& world) {
     for (const JsonValue& idol : world["idol_list"]) {
         const std::string code(idol["resource_id"].Text()), number = Format("{0:D3}", idol["mst_idol_id"].Int());
-        const bool isCode = code.size() == 6 && code.starts_with(number) && std::ranges::all_of(code.substr(3), [](char letter) { return letter >= 'a' && letter <= 'z'; });
+        const bool isCode = code.size() == 6 && code.starts_with(number) &&
+                            std::ranges::all_of(code.substr(3), [](char letter) { return letter >= 'a' && letter <= 'z'; });
         if (!code.empty() && !isCode) Add(idol, Format("her \"resource_id\" must be {0} and three small letters, like \"001mir\"", number));
-        if (isCode && !std::ranges::count(Ovra::IdolCodes, code)) Add(idol, Format("add \"{0}\" to sound/IdolCodes.h, too: it lists the idols who say the game's title", code));
+        if (isCode && !std::ranges::count(Ovra::IdolCodes, code))
+            Add(idol, Format("add \"{0}\" to sound/IdolCodes.h, too: it lists the idols who say the game's title", code));
     }
     for (const JsonValue& costume : world["costume_list"]) {
         const auto category = costume["costume_name"].Text();
@@ -239,7 +273,9 @@ void WorldCheck::CheckFigures(const JsonValue& world) {
             line = figure.Line();
             isThere |= figure["number"].Int() == number;
         }
-        if (!isThere) faults_.insert(Format("{0}/figures/costumes.json:{1}: add \"category\": \"{2}\", \"number\": {3} after this", content_, line, category, number));
+        if (!isThere)
+            faults_.insert(
+                Format("{0}/figures/costumes.json:{1}: add \"category\": \"{2}\", \"number\": {3} after this", content_, line, category, number));
     }
 }
 
@@ -272,14 +308,17 @@ void WorldCheck::CheckChapters(const JsonValue& world) {
         for (const char* part : {"Prologue", "Live", "Blog"})
             if (const std::string id(chapter["mst_main_story_id"].Text()); !isTrial && there.insert(id + " " + part).second)
                 Add(chapter, Format("add an entry with \"mst_main_story_id\": {0}, \"chapter\": \"{1}\", too", id, part));
-        if (chapter["chapter"].Text() == "Prologue" && chapter["mst_idol_id_list"].Size() < 5) Add(chapter, "add five idols to its \"mst_idol_id_list\": they dance in the chapter's show");
-        if (chapter["chapter"].Text() == "Prologue" && !chapter["is_released"].Flag() && !chapter["release_song_id"].Int()) Add(chapter, "add a \"release_song_id\": clearing this song unlocks the chapter");
+        if (chapter["chapter"].Text() == "Prologue" && chapter["mst_idol_id_list"].Size() < 5)
+            Add(chapter, "add five idols to its \"mst_idol_id_list\": they dance in the chapter's show");
+        if (chapter["chapter"].Text() == "Prologue" && !chapter["is_released"].Flag() && !chapter["release_song_id"].Int())
+            Add(chapter, "add a \"release_song_id\": clearing this song unlocks the chapter");
         if (chapter["chapter"].Text() != "Blog") continue;
         const std::string story = Format("main_blst_{0:D3}", chapter["mst_main_story_id"].Int());
         const std::string text = Files::Read(Files::Join(content_, "stories/" + story + ".story")).value_or("");
         const size_t scene = text.find("\nscene ");
         if (scene == text.npos) continue;
-        const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");  // the words of the line "scene PLACE IDOLS"
+        // The words of the line "scene PLACE IDOLS".
+        const auto words = Strings::Split(text.substr(scene + 1, text.find('\n', scene + 1) - scene - 1), " ");
         const auto caller = idols_.find(std::string(chapter["mst_idol_id_list"][0].Text()));
         if (words.size() > 2 && caller != idols_.end() && !std::ranges::count(words, caller->second["name"].Text()))
             Add(chapter, Format("{0} begins with {1}: put her first in the \"mst_idol_id_list\"", story, words[2]));
@@ -442,9 +481,8 @@ bool WorldCheck::Overlap(const JsonValue& gasha, const JsonValue& other) const {
     };
     const auto begin = [](const JsonValue& one) { return DateTime::Parse(one["begin_date"].Text()); };
     bool overlap = false;
-    EachDay(begin(gasha).value_or(begin(other).value_or(calendar_.now)), [&](const Calendar& day) {
-        overlap |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day);
-    });
+    EachDay(begin(gasha).value_or(begin(other).value_or(calendar_.now)),
+            [&](const Calendar& day) { overlap |= !endsBefore(gasha, other, day) && !endsBefore(other, gasha, day); });
     return overlap;
 }
 
@@ -513,7 +551,8 @@ void WorldCheck::CheckReferences() {
         const std::string kind = number.substr(0, number.find(' ') + 1);
         const auto other = numbers_.lower_bound(kind);
         const bool isLike = other != numbers_.end() && other->first.starts_with(kind);
-        faults_.insert(place + "there is no " + number + ": remove this, or add one" + (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
+        faults_.insert(place + "there is no " + number + ": remove this, or add one" +
+                       (isLike ? ", like that of " + other->second.substr(0, other->second.size() - 2) : ""));
     }
 }
 

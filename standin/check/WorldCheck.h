@@ -55,14 +55,14 @@ private:
     void Add(const JsonValue& value, const std::string& what);
 
     const std::string content_;
-    const Calendar calendar_{DateTime(2026, 1, 1)};  // the day doesn't matter
-    std::map<std::string, JsonValue> worlds_;  // by file
-    JsonValue figures_;                        // content/figures/costumes.json
-    std::string file_;                         // the file that is being checked
-    Texts texts_;                              // keys of the texts in texts/mb
-    std::map<std::string, JsonValue> idols_;   // by number
-    std::map<int64_t, JsonValue> jobs_;        // by number
-    std::set<int64_t> events_, eventSongs_;    // those of event_master_list
+    const Calendar calendar_{DateTime(2026, 1, 1)};        // the day doesn't matter
+    std::map<std::string, JsonValue> worlds_;              // by file
+    JsonValue figures_;                                    // content/figures/costumes.json
+    std::string file_;                                     // the file that is being checked
+    Texts texts_;                                          // keys of the texts in texts/mb
+    std::map<std::string, JsonValue> idols_;               // by number
+    std::map<int64_t, JsonValue> jobs_;                    // by number
+    std::set<int64_t> events_, eventSongs_;                // those of event_master_list
     std::map<std::string, std::string> numbers_;           // all numbers that the files define, such as "mst_song_id 5", with their places
     std::set<std::pair<std::string, std::string>> named_;  // places that refer to a number, and the number
     std::set<std::string> faults_;

@@ -9,7 +9,8 @@ namespace Ovra {
 
 struct ADVChara2dStandManager {
     static inline Asset<Sprite> LastLoadedSprite;
-    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);  // the bundle's picture whose file name begins with "chara2d", also kept in LastLoadedSprite; null if there is none
+    // The bundle's picture whose file name begins with "chara2d", also kept in LastLoadedSprite; null if there is none.
+    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);
 };
 
 class Job2DStandActor : public ICutActorInterface {  // shows the picture that was loaded last, or hides it

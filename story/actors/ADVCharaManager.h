@@ -14,11 +14,12 @@ class CharacterActorCommu;
 struct ADVCharacter {
     std::string Idle6ID;
     int SetId = 1;
-    bool Active = true;  // true for her current costume; until she first changes it, true for all
+    bool Active = true;              // true for her current costume; until she first changes it, true for all
     Ref<Ovra::Character> Character;  // owned by CharacterManager
 
     static std::string GetSceneObjectName(std::string_view idle6id, int setId);
-    void SetLayer(std::string_view name) const;  // name: such as "layer10". Idols with higher numbers are drawn in front; the render layer is "layer1" for all
+    // name: such as "layer10". Idols with higher numbers are drawn in front; the render layer is "layer1" for all
+    void SetLayer(std::string_view name) const;
 };
 
 class ADVCharaManager {
@@ -35,7 +36,7 @@ public:
     static Character* GetCurrentCharacter(std::string_view idle6id);
     static CharacterActorCommu* GetCurrentActor(std::string_view idle6id);
     static std::vector<const ADVCharacter*> GetCharacters(std::string_view idle6id);  // her models in all costumes
-    static int GetCurrentSetId(std::string_view idle6id);  // raises an error if she has no current costume
+    static int GetCurrentSetId(std::string_view idle6id);                             // raises an error if she has no current costume
     static void SwitchEnable(std::string_view idle6id, int nextSetId);
 
 private:

@@ -19,7 +19,7 @@ public:
     bool Extract(Bundle* bundle, const std::string& name);  // false if the bundle holds no template. Ignores later templates of the same name
 
     void Create(const std::string& name, Vector3 localPosition) const;  // starts the particles as if they had already run for a while
-    Particles* Find(std::string_view name) const;  // null before Create and after Destroy
+    Particles* Find(std::string_view name) const;                       // null before Create and after Destroy
     void PauseAll(bool isPaused) const;
     void Clear(std::string_view name) const;
     void Destroy(std::string_view name) const;

@@ -107,7 +107,10 @@ void CameraTurn::onExit() {
 CameraMoveEaseActor::CameraMoveEaseActor(const Sequences& row)
     : TweenActor(row), seconds_(SecondsOf(*this)), vector_(row.Vector(5)), ease_(CommuUtility::GetEase(row.arg8)), moveWay_(row.arg9) {
     const std::string& target = row.arg10;
-    moveTarget_ = target == "camera" ? Target::Camera : target == "lookat" ? Target::LookAt : target == "camera_with_lookat" ? Target::Both : Target::Unknown;
+    moveTarget_ = target == "camera"               ? Target::Camera
+                  : target == "lookat"             ? Target::LookAt
+                  : target == "camera_with_lookat" ? Target::Both
+                                                   : Target::Unknown;
 }
 
 void CameraMoveEaseActor::onEnter() {

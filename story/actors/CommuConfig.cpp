@@ -38,7 +38,9 @@ static const Record* FindBy(const std::vector<Record>& list, std::string_view va
 }
 const CommuBG2DRecord* Commu2DBGList::Find(std::string_view id) const { return FindBy(List, id, &CommuBG2DRecord::id); }
 const MainScriptOption* MainScriptOptionList::GetScriptOption(std::string_view id) const { return FindBy(List, id, &MainScriptOption::script_id); }
-const MemorialScriptOption* MemorialScriptOptionList::GetScriptOption(std::string_view id) const { return FindBy(List, id, &MemorialScriptOption::script_id); }
+const MemorialScriptOption* MemorialScriptOptionList::GetScriptOption(std::string_view id) const {
+    return FindBy(List, id, &MemorialScriptOption::script_id);
+}
 
 }  // namespace Ovra
 

@@ -31,7 +31,8 @@ void CommuTable<T, Record>::ExtractAssetbundle(Bundle* bundle) {
 template <class T, class Record>
 Routine CommuTable<T, Record>::Load() {
     Error.clear();
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, std::string(T::BundleName), AssetBundles::AssetBundleTag::Default);
+    const Asset<Bundle> bundle =
+        co_await AssetBundleDownloader::LoadOne(Wanted::Needed, std::string(T::BundleName), AssetBundles::AssetBundleTag::Default);
     if (bundle) ExtractAssetbundle(bundle);
     else Error = "ab is null";
 }

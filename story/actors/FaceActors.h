@@ -29,7 +29,8 @@ private:
 // Moves the eyes at an even speed. The row gives the final direction in percent of the eyes' range.
 class EyeDirectionActor : public ICutActorInterface {
 public:
-    explicit EyeDirectionActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), end_{row.Int(5) / 100.0f, row.Int(6) / 100.0f} {}
+    explicit EyeDirectionActor(const Sequences& row)
+        : ICutActorInterface(row), sceneObjectName_(row.arg4), end_{row.Int(5) / 100.0f, row.Int(6) / 100.0f} {}
     void onEnter() override;
     void update() override;
     void onExit() override;
@@ -61,7 +62,8 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string sceneObjectName_, state_;  // state_: a level from "0" to "2"; "ON", "OFF" look like 2, 0, but CharacterActorBase::GetCheekRedden keeps the old level
+    // state_: a level from "0" to "2"; "ON", "OFF" look like 2, 0, but CharacterActorBase::GetCheekRedden keeps the old level
+    std::string sceneObjectName_, state_;
 };
 
 }  // namespace Ovra

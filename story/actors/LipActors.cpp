@@ -64,7 +64,7 @@ static void SetMouth(const std::string& idol, CharacterLipMode mode) {
 }
 
 void VoiceMouthActor::update() {
-    constexpr int voices = 2;  // the mixer's bus for voices
+    constexpr int voices = 2;       // the mixer's bus for voices
     constexpr float quiet = 0.08f;  // the mouth opens from this peak level on; at the default volume, voices are louder
     const bool isOpen = CommuMouthList::Instance()->OpensMouth(characterId_) && Sonex::SoundManager::GetPeakLevels(voices) >= quiet;
     SetMouth(characterId_, isOpen ? CharacterLipMode::Mumble : CharacterLipMode::Close);
@@ -76,7 +76,11 @@ void VoiceMouthActor::onExit() { SetMouth(characterId_, CharacterLipMode::Close)
 
 void LipActor::onEnter() {
     static const std::map<std::string, CharacterLipMode> modes = {
-        {"Mumble", CharacterLipMode::Mumble}, {"Open", CharacterLipMode::Open}, {"Close", CharacterLipMode::Close}, {"Corvault", CharacterLipMode::Corvault}};
+        {"Mumble", CharacterLipMode::Mumble},
+        {"Open", CharacterLipMode::Open},
+        {"Close", CharacterLipMode::Close},
+        {"Corvault", CharacterLipMode::Corvault},
+    };
     auto* actor = ADVCharaManager::GetCurrentActor(characterId_);
     const auto mode = modes.find(state_);
     if (!actor || mode == modes.end()) return;

@@ -13,7 +13,8 @@ public:
     const std::string characterId;
     bool bSuspendByLipActor = false;  // a LipActor controls the mouth instead; the voice goes on
 
-    VoiceMouthCorvaultActor(const Sequences& row, std::string cuename) : ICutActorInterface(row), characterId(row.arg4), cuename_(std::move(cuename)) {}
+    VoiceMouthCorvaultActor(const Sequences& row, std::string cuename)
+        : ICutActorInterface(row), characterId(row.arg4), cuename_(std::move(cuename)) {}
     void UpdateActorLength();  // sets its end by the length of the lip movements, if there are any
 
     void onEnter() override;

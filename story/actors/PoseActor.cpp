@@ -11,7 +11,8 @@ namespace Ovra {
 
 using Type = PoseActor::PoseActionType;
 
-static const CutRow pose({"actor_pose", "actor_sit_pose"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<PoseActor>(row, Type::SetPose)); });
+static const CutRow pose({"actor_pose", "actor_sit_pose"},
+                         [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<PoseActor>(row, Type::SetPose)); });
 static const CutRow inOut({"actor_in_out"}, [](const Sequences& row, Cut& cut) { AddTo(cut, std::make_unique<PoseActor>(row, Type::InOut)); });
 
 PoseActor::PoseActor(const Sequences& row, PoseActionType type) : ICutActorInterface(row), mSceneObjectName(row.arg4), type_(type), what_(row.arg5) {

@@ -17,8 +17,8 @@ private:
     void Execute(bool isDirect) const;  // isDirect: she takes the pose without the transition, or is gone at once
 
     PoseActionType type_;
-    std::string what_;      // a pose ("p05"), or a way in or out ("IN_LEFT", "RUN_OUT_RIGHT")
-    int poseType_ = 0;      // 1: without the transition
+    std::string what_;        // a pose ("p05"), or a way in or out ("IN_LEFT", "RUN_OUT_RIGHT")
+    int poseType_ = 0;        // 1: without the transition
     float startSeconds_ = 0;  // seconds into the motion: a way in starts there; a way out counts as complete there (0: at the motion's end)
 };
 

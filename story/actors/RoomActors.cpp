@@ -11,7 +11,8 @@ static const CutRow room({"actor_3d_bg"}, AddActor<Set3dBGActor>);
 static const CutRow doorOpen({"actor_door_open"}, AddActor<ADVDoorOpenActor>);
 
 void ThreeDBGActor::onEnter() {
-    if (const Room* room = RoomManager::GetRoom(RoomOfStories)) Layers::Set(*room->GetSceneObject(), layerName_, Layers::Reach::WithActiveDescendants);
+    if (const Room* room = RoomManager::GetRoom(RoomOfStories))
+        Layers::Set(*room->GetSceneObject(), layerName_, Layers::Reach::WithActiveDescendants);
 }
 
 void ADVDoorOpenActor::onEnter() {

@@ -42,7 +42,8 @@ const CutRow row({"actor_text", "add_text"}, [](const Sequences& row, Cut& cut) 
 }  // namespace
 
 TextActor::TextActor(const Sequences& row)
-    : ICutActorInterface(row), cuesheet(row.arg7), cuename(row.arg8), characterId(row.arg4), rowDisplayCharacterId_(row.arg5), rowMessageId_(row.arg6) {
+    : ICutActorInterface(row), cuesheet(row.arg7), cuename(row.arg8), characterId(row.arg4), rowDisplayCharacterId_(row.arg5),
+      rowMessageId_(row.arg6) {
     AssignProducerName();
 }
 
@@ -63,7 +64,8 @@ void TextActor::AssignProducerName() {
 }
 
 float TextActor::SecondsForOne(std::string_view text) {
-    const bool isOfLetters = std::ranges::none_of(text, [](char byte) { return uint8_t(byte) >= 0xE3; });  // Japanese characters begin with such a byte
+    // Japanese characters begin with such a byte.
+    const bool isOfLetters = std::ranges::none_of(text, [](char byte) { return uint8_t(byte) >= 0xE3; });
     return CommuSettings::TEXT_1CHAR_SPEED_SEC * (isOfLetters ? CommuSettings::TEXT_LETTER_SHARE : 1);
 }
 

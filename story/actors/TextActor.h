@@ -20,7 +20,7 @@ public:
     const Cue* Voice() const;  // null if nobody speaks the line, or if its voice isn't loaded
     int GetFrameLengthFromText() const;
     static float SecondsForOne(std::string_view text);  // the time for typing one character of this text
-    void UpdateActorFromTo();   // sets `to`, the last frame: when the typing or the voice ends, whichever is later
+    void UpdateActorFromTo();                           // sets `to`, the last frame: when the typing or the voice ends, whichever is later
     void DispName() const;
 
     void onEnter() override;

@@ -28,8 +28,8 @@ public:
         return all.empty() ? nullptr : all.front();
     }
 
-    int getMaxTo() const;     // the frame in which the last actor ends; 0 without actors
-    void WordSkipExecute();   // ends all actors at once, except particles and doors
+    int getMaxTo() const;    // the frame in which the last actor ends; 0 without actors
+    void WordSkipExecute();  // ends all actors at once, except particles and doors
 };
 
 // Calls a function of an actor: CallActor(*actor, &ICutActorInterface::onEnter). An exception is logged, and the story goes on.

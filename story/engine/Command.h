@@ -141,8 +141,8 @@ struct SelectButtonOption {
 };
 
 namespace CommuSelectUtility {
-SelectCtrlOption ParseSelectCtrlOption(const std::string& text);         // "101": a flag for each field
-SelectButtonOption ParseSelectButton1Option(const std::string& text);    // "0" or "1": one of two effects; other numbers: none
+SelectCtrlOption ParseSelectCtrlOption(const std::string& text);       // "101": a flag for each field
+SelectButtonOption ParseSelectButton1Option(const std::string& text);  // "0" or "1": one of two effects; other numbers: none
 SelectButtonOption ParseSelectButtonOption(const std::string& text, const std::string& jumpLabel, const std::string& textKey);  // "effect,points"
 }  // namespace CommuSelectUtility
 

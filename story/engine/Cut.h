@@ -15,15 +15,15 @@ public:
     const std::string id;    // "open", "load" or a number
     int playFrameCount = 0;  // its last frame
     ADVActorList mADVActorList;
-    int frameCount = -1;     // the present frame
+    int frameCount = -1;  // the present frame
     Ovra::CutType CutType = CutType::NORMAL;
     bool enableSkip = true;  // a tap may skip it
     bool isAuto = false;     // the story goes on after it without a tap
     bool IsMessageWindow = true;
     bool isMessageWindowShake = false;  // somebody else speaks next, so the window fades out and in again
     std::string nextTalkerName;
-    bool IsFaceSymbolChanged = true;    // false if the next cut shows the same face symbol
-    bool IsMenubar = false;             // the menu appears with this cut, the first one after "open"
+    bool IsFaceSymbolChanged = true;  // false if the next cut shows the same face symbol
+    bool IsMenubar = false;           // the menu appears with this cut, the first one after "open"
 
     explicit Cut(std::string id) : id(std::move(id)) {}
     void SetOption();                      // sets the options that follow from its type

@@ -174,11 +174,13 @@ void SetTransform(const Command& command, StateMachine& fsm) {
 
 // Commands without an action here are handled by the state that their event activates.
 const std::unordered_map<std::string_view, Step> steps = {
-    {"play_cut", {"play_cut", [](const Command& command, StateMachine&) {
-         PlayCutCommandSequence::Instance()->PlayCutFrame = -1;
-         CutManager::currentCutId = As<PlayCutCommand>(command).cutId;
-         CutManager::CurrentCut()->ResetActors();  // a jump may have led back to this cut
-     }}},
+    {"play_cut",
+     {"play_cut",
+      [](const Command& command, StateMachine&) {
+          PlayCutCommandSequence::Instance()->PlayCutFrame = -1;
+          CutManager::currentCutId = As<PlayCutCommand>(command).cutId;
+          CutManager::CurrentCut()->ResetActors();  // a jump may have led back to this cut
+      }}},
     {"select1", {"select1"}},
     {"select2", {"select2"}},
     {"select3", {"select3"}},
@@ -196,48 +198,58 @@ const std::unordered_map<std::string_view, Step> steps = {
     {"set_rotation", {"set_rotation"}},
     {"wait_next", {"wait_next"}},
     {"wait_title_showoff", {"wait_title_showoff"}},
-    {"text", {"text", [](const Command& command, StateMachine& fsm) {
-         const auto& line = As<TextCommand>(command);
-         fsm.Set("TextWait", (line.to - line.from) * 60);
-         CommuMessageWindowCtrl::Instance()->AddText(line.comment);
-         CommuMessageWindowCtrl::Instance()->SetNameWindow(line.name);
-     }}},
+    {"text",
+     {"text",
+      [](const Command& command, StateMachine& fsm) {
+          const auto& line = As<TextCommand>(command);
+          fsm.Set("TextWait", (line.to - line.from) * 60);
+          CommuMessageWindowCtrl::Instance()->AddText(line.comment);
+          CommuMessageWindowCtrl::Instance()->SetNameWindow(line.name);
+      }}},
     {"newline", {"newline", [](const Command&, StateMachine&) { CommuMessageWindowCtrl::Instance()->AddText("\n"); }}},
-    {"message_window", {"next", [](const Command& command, StateMachine&) {
-         CommuMessageWindowCtrl::Instance()->SetActive(As<MessageWindowCommand>(command).isOn);
-     }}},
+    {"message_window",
+     {"next", [](const Command& command, StateMachine&) { CommuMessageWindowCtrl::Instance()->SetActive(As<MessageWindowCommand>(command).isOn); }}},
     {"show_title", {"show_title", [](const Command& command, StateMachine& fsm) { fsm.Set("UI/TitleString", As<ShowTitleCommand>(command).title); }}},
-    {"camera_fade_in", {"camera_fade_in", [](const Command& command, StateMachine& fsm) {
-         fsm.Set("CameraFadeInTime", As<CameraFadeInCommand>(command).fadeinTime);
-     }}},
-    {"camera_fade_out", {"camera_fade_out", [](const Command& command, StateMachine& fsm) {
-         fsm.Set("CameraFadeInTime", As<CameraFadeOutCommand>(command).fadeoutTime);
-     }}},
+    {"camera_fade_in",
+     {"camera_fade_in", [](const Command& command, StateMachine& fsm) { fsm.Set("CameraFadeInTime", As<CameraFadeInCommand>(command).fadeinTime); }}},
+    {"camera_fade_out",
+     {"camera_fade_out",
+      [](const Command& command, StateMachine& fsm) { fsm.Set("CameraFadeInTime", As<CameraFadeOutCommand>(command).fadeoutTime); }}},
     {"camera_transform", {"camera_transform", SetTransform}},
     {"set_transform", {"set_transform", SetTransform}},
-    {"trigger_animrig", {"trigger_animrig", [](const Command& command, StateMachine& fsm) {
-         const auto& trigger = As<TriggerAnimrigCommand>(command);
-         fsm.Set("FindSceneObjectName", trigger.sceneObjectName);
-         fsm.Set("TriggerAnimrigName", trigger.triggerAnimrigName);
-     }}},
-    {"set_active_child", {"set_active", [](const Command& command, StateMachine& fsm) {
-         const auto& child = As<SetActiveChildCommand>(command);
-         fsm.Set("FindParentSceneObjectName", child.parentSceneObjectName);
-         fsm.Set("FindSceneObjectName", child.sceneObjectName);
-         fsm.Set("ActiveSceneObject", child.active);
-     }}},
-    {"play_se_sonex", {"next", [](const Command& command, StateMachine&) {
-         const auto& sound = As<OperateSonexCommand>(command);
-         SoundManager::Instance()->playDirectSE(sound.cueSheetName, sound.cueName);
-     }}},
-    {"play_bgm_sonex", {"next", [](const Command& command, StateMachine&) {
-         const auto& sound = As<OperateSonexCommand>(command);
-         ADVBGMPlayer::Instance()->PlayBGM(sound.cueSheetName, sound.cueName);
-     }}},
-    {"play_ambient_sonex", {"next", [](const Command& command, StateMachine&) {
-         const auto& sound = As<OperateSonexCommand>(command);
-         ADVBGMPlayer::Instance()->PlayAMB(sound.cueSheetName, sound.cueName);
-     }}},
+    {"trigger_animrig",
+     {"trigger_animrig",
+      [](const Command& command, StateMachine& fsm) {
+          const auto& trigger = As<TriggerAnimrigCommand>(command);
+          fsm.Set("FindSceneObjectName", trigger.sceneObjectName);
+          fsm.Set("TriggerAnimrigName", trigger.triggerAnimrigName);
+      }}},
+    {"set_active_child",
+     {"set_active",
+      [](const Command& command, StateMachine& fsm) {
+          const auto& child = As<SetActiveChildCommand>(command);
+          fsm.Set("FindParentSceneObjectName", child.parentSceneObjectName);
+          fsm.Set("FindSceneObjectName", child.sceneObjectName);
+          fsm.Set("ActiveSceneObject", child.active);
+      }}},
+    {"play_se_sonex",
+     {"next",
+      [](const Command& command, StateMachine&) {
+          const auto& sound = As<OperateSonexCommand>(command);
+          SoundManager::Instance()->playDirectSE(sound.cueSheetName, sound.cueName);
+      }}},
+    {"play_bgm_sonex",
+     {"next",
+      [](const Command& command, StateMachine&) {
+          const auto& sound = As<OperateSonexCommand>(command);
+          ADVBGMPlayer::Instance()->PlayBGM(sound.cueSheetName, sound.cueName);
+      }}},
+    {"play_ambient_sonex",
+     {"next",
+      [](const Command& command, StateMachine&) {
+          const auto& sound = As<OperateSonexCommand>(command);
+          ADVBGMPlayer::Instance()->PlayAMB(sound.cueSheetName, sound.cueName);
+      }}},
     {"stop_se_sonex", {"next", [](const Command&, StateMachine&) { SoundManager::Instance()->stopSE(); }}},
     {"stop_bgm_sonex", {"next", [](const Command&, StateMachine&) { SoundManager::Instance()->stopBGM(); }}},
     {"stop_ambient_sonex", {"next", [](const Command&, StateMachine&) { SoundManager::Instance()->stopEnv(); }}},

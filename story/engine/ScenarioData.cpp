@@ -9,9 +9,10 @@ namespace Ovra {
 
 std::string& Sequences::Text(int number) {
     static constexpr std::string Sequences::* arguments[] = {
-        &Sequences::arg1, &Sequences::arg2, &Sequences::arg3, &Sequences::arg4, &Sequences::arg5,
-        &Sequences::arg6, &Sequences::arg7, &Sequences::arg8, &Sequences::arg9, &Sequences::arg10,
-        &Sequences::arg11, &Sequences::arg12, &Sequences::arg13, &Sequences::arg14, &Sequences::arg15};
+        &Sequences::arg1,  &Sequences::arg2,  &Sequences::arg3,  &Sequences::arg4,  &Sequences::arg5,
+        &Sequences::arg6,  &Sequences::arg7,  &Sequences::arg8,  &Sequences::arg9,  &Sequences::arg10,
+        &Sequences::arg11, &Sequences::arg12, &Sequences::arg13, &Sequences::arg14, &Sequences::arg15,
+    };
     return this->*arguments[number - 1];
 }
 

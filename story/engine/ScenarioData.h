@@ -21,8 +21,8 @@ struct Sequences {
     const std::string& Text(int number) const { return const_cast<Sequences*>(this)->Text(number); }
     int Int(int number) const;
     float Float(int number) const;
-    bool Flag(int number) const;       // "true" or "false"
-    Vector3 Vector(int first) const;   // three arguments from this one on
+    bool Flag(int number) const;      // "true" or "false"
+    Vector3 Vector(int first) const;  // three arguments from this one on
 
     std::string Place() const;  // "row 12 play_cut", for messages
 

@@ -9,12 +9,14 @@
 namespace Ovra {
 
 Routine ScriptDataLoader::LoadDefault() {
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, ScriptName + ".engine3d", AssetBundles::AssetBundleTag::Default);
+    const Asset<Bundle> bundle =
+        co_await AssetBundleDownloader::LoadOne(Wanted::Needed, ScriptName + ".engine3d", AssetBundles::AssetBundleTag::Default);
     Extract(bundle, {});
 }
 
 Routine ScriptDataLoader::LoadDebugScript() {
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default);
+    const Asset<Bundle> bundle =
+        co_await AssetBundleDownloader::LoadOne(Wanted::Needed, "commu_debug_scripts.engine3d", AssetBundles::AssetBundleTag::Default);
     Extract(bundle, ScriptName);
 }
 

@@ -9,7 +9,9 @@
 
 namespace Ovra {
 
-static bool IsKnown(std::string_view name) { return std::ranges::find(ADVFlipstageExecuter_def::names, name) != ADVFlipstageExecuter_def::names.end(); }
+static bool IsKnown(std::string_view name) {
+    return std::ranges::find(ADVFlipstageExecuter_def::names, name) != ADVFlipstageExecuter_def::names.end();
+}
 
 bool ADVFlipstageExecuter::CreateBlueprint(Bundle* bundle, std::string_view name) {
     const auto paths = bundle ? bundle->AssetPaths() : std::vector<std::string>();

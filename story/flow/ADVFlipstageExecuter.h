@@ -19,16 +19,16 @@ struct AdvLocationEffect;
 // The effects' names, which are also their bundles' names.
 namespace ADVFlipstageExecuter_def {
 inline constexpr std::array<std::string_view, 13> names = {
-    "sse_adv_choice1.blueprint",      "sse_adv_choice2.blueprint",    "sse_adv_location.blueprint",      "sse_adv_com_bad.blueprint",
-    "sse_adv_com_good.blueprint",     "sse_adv_com_perfect.blueprint", "sse_adv_com_normal.blueprint",   "sse_adv_right.blueprint",
-    "sse_adv_wrong.blueprint",        "sse_adv_title.blueprint",      "sse_adv_scene_change1.blueprint", "sse_adv_scene_change2.blueprint",
+    "sse_adv_choice1.blueprint",  "sse_adv_choice2.blueprint",     "sse_adv_location.blueprint",      "sse_adv_com_bad.blueprint",
+    "sse_adv_com_good.blueprint", "sse_adv_com_perfect.blueprint", "sse_adv_com_normal.blueprint",    "sse_adv_right.blueprint",
+    "sse_adv_wrong.blueprint",    "sse_adv_title.blueprint",       "sse_adv_scene_change1.blueprint", "sse_adv_scene_change2.blueprint",
     "sse_adv_chance.blueprint"};
 }
 
 class ADVFlipstageExecuter : public ADVSingletonSceneBehaviour<ADVFlipstageExecuter> {
     COMPONENT(ADVFlipstageExecuter, SceneBehaviour)
 public:
-    bool CreateBlueprint(Bundle* bundle, std::string_view name);  // false if the bundle holds no effect, or `names` lacks the name
+    bool CreateBlueprint(Bundle* bundle, std::string_view name);   // false if the bundle holds no effect, or `names` lacks the name
     Asset<SceneObject> GetBlueprint(std::string_view name) const;  // raises an error for a name that isn't in `names`
 
     // Returns null if the effect wasn't downloaded.

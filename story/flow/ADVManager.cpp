@@ -110,6 +110,7 @@ void ADVManager::End() {
 }
 
 void ADVManager::BindResource() {
+    // clang-format off
     static constexpr std::pair<const char*, const char*> pictures[] = {
         {"Message/bgImage", "adv_textwindow"},
         {"Message/Image", "adv_textwindow_next"},
@@ -126,6 +127,7 @@ void ADVManager::BindResource() {
         {"Select3Menu/SelectButton2", "adv_choices"},
         {"Select3Menu/SelectButton3", "adv_choices"},
     };
+    // clang-format on
     const auto sprites = ADVUIResourceManager::Instance();
     for (const auto& [path, name] : pictures) Find(path)->Get<Image>()->sprite = sprites->GetADVUISprite(name);
     CommuMessageWindowCtrl::Instance()->Init();
@@ -190,4 +192,5 @@ void ADVManager::UpdateLookat() { SetLookatFromCamera(Maths::Length(LookAt->plac
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::ADVManager, FIELDS(canvas, bgCanvas, messageText, nameText, Menu, PopupGroup, MaskImage, scenarioFSM, MenuFSM, mainCamera, LookAt, Curtain))
+DESCRIBE(Ovra::ADVManager,
+         FIELDS(canvas, bgCanvas, messageText, nameText, Menu, PopupGroup, MaskImage, scenarioFSM, MenuFSM, mainCamera, LookAt, Curtain))

@@ -32,19 +32,19 @@ public:
     Ref<FadeImage> MaskImage;
     Ref<StateMachine> scenarioFSM, MenuFSM;
     Ref<Camera> mainCamera;
-    Ref<SceneObject> LookAt;           // what the camera looks at
-    Asset<SceneObject> Curtain;        // the background of the loading page
+    Ref<SceneObject> LookAt;     // what the camera looks at
+    Asset<SceneObject> Curtain;  // the background of the loading page
 
     Ref<UINowLoading> UINowloading;
     std::vector<Ref<Camera>> cameraList;  // the main camera and those below it
 
     SceneObject* advRoot() const { return Host(); }
-    SceneObject* Find(std::string_view path) const;  // by its path below the canvas: "Message/Name"
+    SceneObject* Find(std::string_view path) const;   // by its path below the canvas: "Message/Name"
     Camera* FindCamera(std::string_view name) const;  // null if there is none with that name
 
-    void Initialize();    // prepares the scene for a story, and shows the loading page
+    void Initialize();        // prepares the scene for a story, and shows the loading page
     void WatchSoundOutput();  // pauses the story while the sound output is interrupted; call it after SoundManager::initialize
-    void BindResource();  // call it when the pictures are loaded
+    void BindResource();      // call it when the pictures are loaded
     void End();
 
     void SetUIAtStart();

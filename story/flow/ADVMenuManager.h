@@ -17,7 +17,7 @@ public:
     void ShowCinemaMode();  // updates the button for cinema mode
     void OnClickTutorialSkipButton();
 
-    void Pause();   // pauses voice, cut, idols and particles, and hides the menu
+    void Pause();  // pauses voice, cut, idols and particles, and hides the menu
     void Resume();
     void StopVoice();
 

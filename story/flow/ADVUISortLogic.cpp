@@ -5,8 +5,8 @@ namespace Ovra {
 void ADVUISortLogic::SetUIAtLoading() const {
     Show("Menu", false);
     Show("Message", false);
-    Order({"Stand2D", "Message", "MaskImage", "Select1Menu", "Select2Menu", "Select3Menu", "DebugText", "Menu", "NowLoading",
-           "FlipstageEffectLayer", "PopupGroup"});
+    Order({"Stand2D", "Message", "MaskImage", "Select1Menu", "Select2Menu", "Select3Menu", "DebugText", "Menu", "NowLoading", "FlipstageEffectLayer",
+           "PopupGroup"});
 }
 
 void ADVUISortLogic::SetUIAtStart() const {

@@ -26,17 +26,23 @@ static constexpr auto cancelSound = PopupButtonClickSE::Cancel;
 static const PopupButtonInfo cancel{.ID = PopupAnswer::Cancel, .ClickSE = cancelSound, .TextKey = "common_popup_btn_cancel"};
 static const PopupButtonInfo skip{.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_skip"};
 
-Ref<AdvSkipContent> AdvSkipContent::ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden,
-                                              DestroyCallback onDestroyed, std::string_view warning) {
+Ref<AdvSkipContent> AdvSkipContent::ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed,
+                                              std::string_view warning) {
     return Show({title, message, warning, "adv_skip_00", "common_popup_btn_skip", cancel, skip}, std::move(onHidden), std::move(onDestroyed));
 }
 Ref<AdvSkipContent> AdvSkipContent::ShowPopupTutorial(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                       DestroyCallback onDestroyed, std::string_view warning) {
-    return Show({title, message, warning, "tutorial_pu_text_1001", "common_popup_btn_skip", cancel, skip}, std::move(onHidden), std::move(onDestroyed));
+    return Show({title, message, warning, "tutorial_pu_text_1001", "common_popup_btn_skip", cancel, skip}, std::move(onHidden),
+                std::move(onDestroyed));
 }
 Ref<AdvSkipContent> AdvSkipContent::ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                   DestroyCallback onDestroyed, std::string_view warning) {
-    return Show({title, message, warning, "adv_skip_00", "adv_skip_title_02", {.ID = PopupAnswer::Cancel, .TextKey = "common_popup_btn_skip"},
+    return Show({title,
+                 message,
+                 warning,
+                 "adv_skip_00",
+                 "adv_skip_title_02",
+                 {.ID = PopupAnswer::Cancel, .TextKey = "common_popup_btn_skip"},
                  {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "adv_skip_title_02"}},
                 std::move(onHidden), std::move(onDestroyed));
 }

@@ -16,8 +16,8 @@ public:
     static Ref<AdvSkipContent> ShowPopupTutorial(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                  DestroyCallback onDestroyed, std::string_view warning = {});
     // About the live that follows the story: Cancel skips it, Ok plays it.
-    static Ref<AdvSkipContent> ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
-                                             DestroyCallback onDestroyed, std::string_view warning = {});
+    static Ref<AdvSkipContent> ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed,
+                                             std::string_view warning = {});
     void Initialize() override;
 
 private:

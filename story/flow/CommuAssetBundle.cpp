@@ -12,7 +12,8 @@ namespace Ovra {
 using Type = CommuAssetBundle::BundleType;
 
 bool CommuAssetBundle::IsCache() const {
-    return Type != BundleType::CommuVoice && Type != BundleType::Ambient && Type != BundleType::CommuVoiceByCommand && Type != BundleType::BGMInstCommand;
+    return Type != BundleType::CommuVoice && Type != BundleType::Ambient && Type != BundleType::CommuVoiceByCommand &&
+           Type != BundleType::BGMInstCommand;
 }
 
 CommuAssetBundles CommuAssetBundleUtility::ListByName(const CommuUtility::ScenarioInfo& story, bool bringsScript) {
@@ -20,7 +21,8 @@ CommuAssetBundles CommuAssetBundleUtility::ListByName(const CommuUtility::Scenar
     const bool isJobText = story.ScenarioType == JobText;
     const CommuAssetBundle voice{story.CuesheetName + ".cue", Type::CommuVoice, story.CuesheetName};
     const CommuAssetBundle script{isJobText ? story.ScriptBundleName : story.InputScenarioID, Type::Script};
-    const CommuAssetBundle lips{story.CVaultBundleName, Type::LipSync, story.InputScenarioID}, params{"commu_params", Type::CommuParams}, ui{"commu_ui", Type::CommuUI};
+    const CommuAssetBundle lips{story.CVaultBundleName, Type::LipSync, story.InputScenarioID}, params{"commu_params", Type::CommuParams},
+        ui{"commu_ui", Type::CommuUI};
     CommuAssetBundles list;
     switch (story.ScenarioType) {
         case Season:
@@ -29,7 +31,8 @@ CommuAssetBundles CommuAssetBundleUtility::ListByName(const CommuUtility::Scenar
         case None: list = {{"commu_debug_scripts", Type::DebugScript}, params, ui}; break;
         default: list = {voice, script, lips, params, ui};
     }
-    if (bringsScript) std::erase_if(list, [](const CommuAssetBundle& bundle) { return bundle.Type == Type::Script || bundle.Type == Type::DebugScript; });
+    if (bringsScript)
+        std::erase_if(list, [](const CommuAssetBundle& bundle) { return bundle.Type == Type::Script || bundle.Type == Type::DebugScript; });
     for (const std::string_view effect : ADVFlipstageExecuter_def::names) list.push_back({std::string(effect), Type::Flipstage});
     return list;
 }

@@ -11,14 +11,29 @@ struct ScenarioData;
 
 struct CommuAssetBundle {
     enum class BundleType {
-        Script, DebugScript, CommuUI, CommuParams, CommuVoice, LipSync, Flipstage,
-        JobTextIdleSprite, BG2D, PanoramaBG2D, Ambient, Item, Character, CommuVoiceByCommand, BGMInstCommand, LipSyncByCommand, Particle
+        Script,
+        DebugScript,
+        CommuUI,
+        CommuParams,
+        CommuVoice,
+        LipSync,
+        Flipstage,
+        JobTextIdleSprite,
+        BG2D,
+        PanoramaBG2D,
+        Ambient,
+        Item,
+        Character,
+        CommuVoiceByCommand,
+        BGMInstCommand,
+        LipSyncByCommand,
+        Particle
     };
     std::string BundleName;  // without ".engine3d"
     BundleType Type = BundleType::Script;
-    std::string What;        // the name of the cue sheet, background, story or the like in it
+    std::string What;  // the name of the cue sheet, background, story or the like in it
 
-    bool IsCache() const;    // false for sounds: their unpacked files are kept instead
+    bool IsCache() const;  // false for sounds: their unpacked files are kept instead
 };
 using CommuAssetBundles = std::vector<CommuAssetBundle>;
 

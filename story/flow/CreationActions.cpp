@@ -85,9 +85,8 @@ Routine RoomCreateBeforeScript::Load() {
     co_await RoomManager::Init();
     const int hour = TimeUtility::GetNowTime().ToLocal().Hour();
     try {
-        co_await RoomManager::LoadRoomScene(
-            Wanted::OrBack,
-            std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
+        co_await RoomManager::LoadRoomScene(Wanted::OrBack, std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV,
+                                                                                                       RoomManager::Hour2TimeOfDay(hour)));
         co_await WaitMonitor::Settled();
     } catch (...) {  // the story can be read without the room
         LogFailure("the loading of a 3D set", nullptr);

@@ -41,7 +41,8 @@ namespace {
 
 // How much a story needs a file. Voices aren't optional, since the player may have chosen to hear them.
 Wanted What(const CommuAssetBundle& bundle) {
-    constexpr Type needed[] = {Type::Script, Type::DebugScript, Type::CommuUI, Type::CommuParams, Type::BG2D}, voices[] = {Type::CommuVoice, Type::CommuVoiceByCommand};
+    constexpr Type needed[] = {Type::Script, Type::DebugScript, Type::CommuUI, Type::CommuParams, Type::BG2D},
+                   voices[] = {Type::CommuVoice, Type::CommuVoiceByCommand};
     return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Optional;
 }
 

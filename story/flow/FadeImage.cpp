@@ -13,9 +13,7 @@ void FadeImage::SetRange(float range) {
     picture.takesTouches = false;
 }
 
-void FadeImage::SetColor(Color color) {
-    Host()->Get<Image>()->color = {color.r, color.g, color.b, cutoutRange_};
-}
+void FadeImage::SetColor(Color color) { Host()->Get<Image>()->color = {color.r, color.g, color.b, cutoutRange_}; }
 
 }  // namespace Ovra
 

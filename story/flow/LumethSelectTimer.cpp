@@ -45,7 +45,8 @@ void LumethSelectTimer::OnStep() {
 
 void LumethSelectTimer::ShowDigit(int digit) {
     shownDigit_ = digit;
-    display->Find("countImg")->Get<Image>()->sprite = ADVUIResourceManager::Instance()->GetADVUISprite(Format(IsUrgent(digit) ? "p{0:D2}" : "s{0:D2}", digit));
+    display->Find("countImg")->Get<Image>()->sprite =
+        ADVUIResourceManager::Instance()->GetADVUISprite(Format(IsUrgent(digit) ? "p{0:D2}" : "s{0:D2}", digit));
 }
 
 void LumethSelectTimer::Light(int dot, bool isOn) {

@@ -14,7 +14,7 @@ public:
 
     void setup(std::function<void()> onExpire, float seconds = 0);  // starts the countdown; 0 means six seconds
     float SecondsLeft() const { return time_; }
-    void breakOff();                             // stops the countdown without calling onExpire
+    void breakOff();  // stops the countdown without calling onExpire
     bool IsRunning() const { return onExpire_ != nullptr; }
 
     void OnStep() override;

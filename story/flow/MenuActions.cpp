@@ -136,10 +136,13 @@ void SkipPanelAction::OnEnter(StateEntry) {
         }
         ADVMenuManager::Instance()->StopVoice();
         if (!isBeforeLive) return machine->Send("execute");
-        AdvSkipContent::ShowPopupLive(question.title, TextOf("adv_skip_01_b"), nullptr, [machine](PopupAnswer aboutLive) {
-            GameData::Instance()->skipMainStoryLive = aboutLive == PopupAnswer::Cancel;
-            machine->Send("execute");
-        }, TextOf("adv_skip_07_b"));
+        AdvSkipContent::ShowPopupLive(
+            question.title, TextOf("adv_skip_01_b"), nullptr,
+            [machine](PopupAnswer aboutLive) {
+                GameData::Instance()->skipMainStoryLive = aboutLive == PopupAnswer::Cancel;
+                machine->Send("execute");
+            },
+            TextOf("adv_skip_07_b"));
     });
     ADVManager::Instance()->PopupGroup->SetLast();
 }

@@ -39,10 +39,11 @@ void MessageWindowAction::OnEnter(StateEntry entry) {
     Sequence()
         .At(0, Tween::AnchoredY(box, window->restY - dip, seconds))
         .At(0, Tween::Alpha(looks, 0, seconds))
-        .At(seconds, [window, next = cut->nextTalkerName] {
-            window->SetNameWindow(next);
-            window->SetLine("");
-        })
+        .At(seconds,
+            [window, next = cut->nextTalkerName] {
+                window->SetNameWindow(next);
+                window->SetLine("");
+            })
         .At(seconds, Tween::AnchoredY(box, window->restY, seconds))
         .At(seconds, Tween::Alpha(looks, 1, seconds))
         .OnEnd([entry] { entry.Finish(); });

@@ -24,8 +24,8 @@
 namespace Flowmark::Actions {
 
 using namespace Ovra;
-using Sonex::SoundManager;
 using Connection::Evaluation;
+using Sonex::SoundManager;
 using enum CommuUtility::CommuResultType;
 
 static void PlaySE(std::string_view cue) { SoundManager::Instance()->playOneShot(SoundManager::SE, "se_system", cue, 0); }
@@ -64,7 +64,8 @@ void CommuResultAction::OnEnter(StateEntry entry) {
         ticket.FixAnswerKey();
     }
     const auto name = names.find(ticket.Evaluation);
-    comEffect_ = name == names.end() ? nullptr : ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_" + name->second + ".blueprint", true);
+    comEffect_ =
+        name == names.end() ? nullptr : ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_" + name->second + ".blueprint", true);
     if (!comEffect_) return entry.Finish();
     SoundManager::Instance()->stopBGM();
     PlaySE("commu_" + name->second);
@@ -93,12 +94,13 @@ void ADVJobTextResultAction::OnStep() {
 
 void ADVMainBefoResultAction::OnEnter(StateEntry entry) {
     CommuMessageWindowCtrl::Instance()->SetActive(false);
-    AdvSkipContent::ShowPopupLive(TextOf("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), TextOf("adv_skip_01"), nullptr,
-                                  [entry](PopupAnswer answer) {
-                                      GameData::Instance()->skipMainStoryLive = answer == PopupAnswer::Cancel;
-                                      entry.Finish();
-                                  },
-                                  TextOf("adv_skip_07"));
+    AdvSkipContent::ShowPopupLive(
+        TextOf("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), TextOf("adv_skip_01"), nullptr,
+        [entry](PopupAnswer answer) {
+            GameData::Instance()->skipMainStoryLive = answer == PopupAnswer::Cancel;
+            entry.Finish();
+        },
+        TextOf("adv_skip_07"));
     ADVManager::Instance()->PopupGroup->SetLast();
 }
 

@@ -133,10 +133,10 @@ void Select1Action::OnEnter(StateEntry) {
               : kind == SELECT1_APPROVE ? effects->Play<AdvChoiceEffect>("sse_adv_choice2.blueprint", true)
                                         : nullptr;
     const Answer answer{.text = TextOf(row->text1), .label = row->jumpLabel1, .onTaken = [this, kind] {
-        if (!effect_) return;
-        effect_->GoNext();
-        PlaySE(kind == SELECT1_DECIDE ? "adv_kizuki_02" : "decide");
-    }};
+                            if (!effect_) return;
+                            effect_->GoNext();
+                            PlaySE(kind == SELECT1_DECIDE ? "adv_kizuki_02" : "decide");
+                        }};
     Ask("Select1Menu", {answer});
     HideMenubar();
     ADVManager::Instance()->Find("FlipstageEffectLayer")->SetLast();
@@ -204,7 +204,8 @@ void Select3Action::OnEnter(StateEntry) {
     for (int i = 0; i < 3; ++i) answers.push_back(answerOf(options[i], rates[i]));
     Ask("Select3Menu", answers, how.bShowTime ? std::optional(answerOf(row->GetTimeoutOption(), "")) : std::nullopt);
 
-    std::vector<Vector3> places = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position, CommuSettings::Select3Button3Position};
+    std::vector<Vector3> places = {CommuSettings::Select3Button1Position, CommuSettings::Select3Button2Position,
+                                   CommuSettings::Select3Button3Position};
     if (how.bRandom) CommuExtensions::Shuffle(places);
     for (int i = 0; i < 3 && !isAskedOn; ++i) Menu()->Find("SelectButton" + std::to_string(i + 1))->place.SetLocalPosition(places[i]);
 }
@@ -230,7 +231,8 @@ void ADVAfterSelectAction::OnEnter(StateEntry) {
     if (answer != CORRECT && answer != INCORRECT) return;
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     HideMenubar();
-    effect_ = ADVFlipstageExecuter::Instance()->Play<AdvRightWrongEffect>(answer == CORRECT ? "sse_adv_right.blueprint" : "sse_adv_wrong.blueprint", true);
+    effect_ =
+        ADVFlipstageExecuter::Instance()->Play<AdvRightWrongEffect>(answer == CORRECT ? "sse_adv_right.blueprint" : "sse_adv_wrong.blueprint", true);
     PlaySE(answer == CORRECT ? "adv_correct" : "adv_wrong");
 }
 void ADVAfterSelectAction::OnStep() { Pass(effect_, Entry()); }

@@ -10,7 +10,7 @@
 namespace Ovra {
 struct AdvChoiceEffect;
 class AdvStayingEffect;
-}
+}  // namespace Ovra
 
 namespace Flowmark::Actions {
 

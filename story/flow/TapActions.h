@@ -20,8 +20,8 @@ private:
 // Fades the screen. If the current command is a FadeCommand, its arguments replace the values of the fields below.
 struct ADVFadeAction : StateAction {
     VARIANT_RECORD(ADVFadeAction, StateAction)
-    Bound<float> time = 3;      // seconds
-    Bound<bool> all = false;    // also covers the message window
+    Bound<float> time = 3;    // seconds
+    Bound<bool> all = false;  // also covers the message window
     Bound<bool> fadeout = true;
     void OnEnter(StateEntry entry) override;
     void OnStep() override;

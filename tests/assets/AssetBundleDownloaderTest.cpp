@@ -27,7 +27,8 @@ struct AssetBundleDownloaderTest : ContentTest {
     }
     static std::string Codes(const AssetBundleDownloader& downloader) {
         std::string codes;
-        for (const auto& file : downloader.Result.DownloadList) codes += file.FileName.substr(0, 1) + std::to_string(file.ErrorCode) + (file.Asset ? "+ " : " ");
+        for (const auto& file : downloader.Result.DownloadList)
+            codes += file.FileName.substr(0, 1) + std::to_string(file.ErrorCode) + (file.Asset ? "+ " : " ");
         return codes;
     }
     static constexpr const char* names[] = {"a", "b", "c", "d", "e"};
@@ -139,7 +140,8 @@ struct DownloadErrors : AssetBundleDownloaderTest {
     void Load(AssetBundleDownloader& downloader, const std::vector<std::string>& files, std::function<void(Ovra::CommonPopupWindow&)> answer) {
         downloader.AddFile(files);
         Run(downloader.Run(), [&] {
-            if (const auto window = Scenes::FindFirst<Ovra::CommonPopupWindow>(); window && window->Status == Vyxo::Dialog::DialogStatus::Active) answer(*window);
+            if (const auto window = Scenes::FindFirst<Ovra::CommonPopupWindow>(); window && window->Status == Vyxo::Dialog::DialogStatus::Active)
+                answer(*window);
         });
     }
 };

@@ -133,7 +133,8 @@ TEST_F(AssetBundleManagerTest, EveryFailureEndsTheLoad) {
         const char* asked;
     } cases[] = {
         {"refused", "a", [](auto& answer) { answer.Send(404); }, Code::HTTPError, "GET a.engine3d"},
-        {"cut", "a", [](auto& answer) { answer.Begin(200, 100), answer.Write("part"), answer.Cut(); }, Code::HTTPError, "GET a.engine3d, GET a.engine3d"},
+        {"cut", "a", [](auto& answer) { answer.Begin(200, 100), answer.Write("part"), answer.Cut(); }, Code::HTTPError,
+         "GET a.engine3d, GET a.engine3d"},
         {"empty", "a", [](auto& answer) { answer.Send(200); }, Code::AssetBundleBroken, "GET a.engine3d"},
         {"broken", "a", [](auto& answer) { answer.Send(200, "no bundle"); }, Code::AssetBundleBroken, "GET a.engine3d"},
         {"fine again", "a", {}, Code::None, "GET a.engine3d"},

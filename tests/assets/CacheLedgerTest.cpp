@@ -64,41 +64,41 @@ TEST(CacheLedger, TheBooksStayRight) {
         const CachePriority priority = priorities[which];
         const std::string name = "b" + std::to_string(pick(60));
         switch (pick(7)) {
-        case 0:
-        case 1:
-            if (auto reservation = ledger.ReserveFileWrite(pick(120))) {
-                for (const auto& entry : reservation->evicted) {
-                    ASSERT_FALSE(locked.contains(entry.name));
-                    ASSERT_EQ(files[0].erase(entry.name), 1u);
+            case 0:
+            case 1:
+                if (auto reservation = ledger.ReserveFileWrite(pick(120))) {
+                    for (const auto& entry : reservation->evicted) {
+                        ASSERT_FALSE(locked.contains(entry.name));
+                        ASSERT_EQ(files[0].erase(entry.name), 1u);
+                    }
+                    held += reservation->size + reservation->surplus;
+                    writes.emplace_back(std::move(*reservation), name);
                 }
-                held += reservation->size + reservation->surplus;
-                writes.emplace_back(std::move(*reservation), name);
-            }
-            break;
-        case 2:
-            if (writes.empty()) break;
-            held -= writes.front().first.size + writes.front().first.surplus;
-            if (pick(4)) {
-                const int64_t size = files[which][writes.front().second] = writes.front().first.size;
-                ledger.CompleteFileWrite(writes.front().first, priority, Named(writes.front().second, size));
-            } else ledger.ErrorWriteFile(writes.front().first);
-            writes.pop_front();
-            break;
-        case 3: ledger.Touch(name, priority); break;
-        case 4:
-            if (pick(3)) break;
-            ledger.Remove(name, priority);
-            files[which].erase(name);
-            break;
-        case 5:
-            if (locked.size() > 5) break;
-            ledger.LockCacheFile(name);
-            locked.insert(name);
-            break;
-        case 6:
-            ledger.UnlockCacheFile(name);
-            locked.erase(name);
-            break;
+                break;
+            case 2:
+                if (writes.empty()) break;
+                held -= writes.front().first.size + writes.front().first.surplus;
+                if (pick(4)) {
+                    const int64_t size = files[which][writes.front().second] = writes.front().first.size;
+                    ledger.CompleteFileWrite(writes.front().first, priority, Named(writes.front().second, size));
+                } else ledger.ErrorWriteFile(writes.front().first);
+                writes.pop_front();
+                break;
+            case 3: ledger.Touch(name, priority); break;
+            case 4:
+                if (pick(3)) break;
+                ledger.Remove(name, priority);
+                files[which].erase(name);
+                break;
+            case 5:
+                if (locked.size() > 5) break;
+                ledger.LockCacheFile(name);
+                locked.insert(name);
+                break;
+            case 6:
+                ledger.UnlockCacheFile(name);
+                locked.erase(name);
+                break;
         }
         for (int i = 0; i < 2; ++i) {
             std::map<std::string, int64_t> listed;

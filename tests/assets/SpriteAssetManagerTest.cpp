@@ -44,44 +44,57 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
         const char *first, *second;
         const char* asked;
     } cases[] = {
-        {"two pictures of one bundle", [](auto& sprites, auto& first, auto& second) {
+        {"two pictures of one bundle",
+         [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "icons/a", &first);
              sprites.AttachSprite("one.engine3d", "b", &second);
-         }, "a", "b", "GET one.engine3d"},
-        {"another picture asked for meanwhile", [](auto& sprites, auto& first, auto& second) {
+         },
+         "a", "b", "GET one.engine3d"},
+        {"another picture asked for meanwhile",
+         [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("two", "c", &first);
-         }, "c", "", "GET one.engine3d, GET two.engine3d"},
-        {"one that is there already in place of one on its way", [](auto& sprites, auto& first, auto& second) {
+         },
+         "c", "", "GET one.engine3d, GET two.engine3d"},
+        {"one that is there already in place of one on its way",
+         [](auto& sprites, auto& first, auto& second) {
              Run(sprites.LoadSpriteAsset("two", "c"));
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("two", "c", &first);
              EXPECT_EQ(Shown(&first), "c");
-         }, "c", "", "GET two.engine3d, GET one.engine3d"},
-        {"another picture shown meanwhile", [](auto& sprites, auto& first, auto& second) {
+         },
+         "c", "", "GET two.engine3d, GET one.engine3d"},
+        {"another picture shown meanwhile",
+         [](auto& sprites, auto& first, auto& second) {
              Run(sprites.LoadSpriteAsset("two", "c"));
              sprites.AttachSprite("one", "a", &first);
              first.sprite = sprites.GetSpriteFromCache("c");
              EXPECT_EQ(Shown(&first), "c");
-         }, "c", "", "GET two.engine3d, GET one.engine3d"},
-        {"cleared while loading, then asked for again", [](auto& sprites, auto& first, auto& second) {
+         },
+         "c", "", "GET two.engine3d, GET one.engine3d"},
+        {"cleared while loading, then asked for again",
+         [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("one", "a", &second);
              sprites.RemoveFromCacheAll();
              sprites.AttachSprite("one", "a", &second);
-         }, "", "a", "GET one.engine3d"},
-        {"removed while loading", [](auto& sprites, auto& first, auto& second) {
+         },
+         "", "a", "GET one.engine3d"},
+        {"removed while loading",
+         [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("one", "a", &first);
              sprites.AttachSprite("one", "b", &second);
              sprites.RemoveFromCache("a");
-         }, "", "b", "GET one.engine3d"},
-        {"all pictures of a bundle, in another order", [](auto& sprites, auto& first, auto& second) {
-             sprites.AttachSprites("one", {&first, &second}, {1, 7});
-         }, "b", "", "GET one.engine3d"},
-        {"neither such a bundle nor such a picture", [](auto& sprites, auto& first, auto& second) {
+         },
+         "", "b", "GET one.engine3d"},
+        {"all pictures of a bundle, in another order",
+         [](auto& sprites, auto& first, auto& second) { sprites.AttachSprites("one", {&first, &second}, {1, 7}); }, "b", "", "GET one.engine3d"},
+        {"neither such a bundle nor such a picture",
+         [](auto& sprites, auto& first, auto& second) {
              sprites.AttachSprite("three", "a", &first);
              sprites.AttachSprite("two", "b", &second);
-         }, "", "", "GET two.engine3d"},
+         },
+         "", "", "GET two.engine3d"},
     };
     for (const auto& [what, step, first, second, asked] : cases) {
         SCOPED_TRACE(what);

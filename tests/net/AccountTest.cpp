@@ -57,6 +57,7 @@ TEST(Account, IsToldToItsOwnServerAlone) {
         EXPECT_EQ(StoredAccount().secret, "second") << same;
         EXPECT_TRUE(Settings::Text("ServerRoot").ends_with('/')) << same;
     }
-    for (const std::string& none : {std::string("127.0.0.1:4000/"), std::string("ftp://game.example/"), "https://" + std::string(240, 'a') + "/"}) EXPECT_FALSE(turnTo(none)) << none;
+    for (const std::string& none : {std::string("127.0.0.1:4000/"), std::string("ftp://game.example/"), "https://" + std::string(240, 'a') + "/"})
+        EXPECT_FALSE(turnTo(none)) << none;
     turnTo("");
 }

@@ -16,7 +16,9 @@ struct SocialCalls : ServerScene {
         trace.push_back(what + std::string(reply ? "+" : "-") + std::to_string(errorCode));
     }
     template <class F>
-    static Routine Call(F send, bool showsAll = false) { return Told("", ConnectionWrap::Instance()->Request(send, showsAll)); }
+    static Routine Call(F send, bool showsAll = false) {
+        return Told("", ConnectionWrap::Instance()->Request(send, showsAll));
+    }
     // Runs the call, and returns whether a popup was shown.
     static bool Play(Routine routine) {
         bool isShown = false;

@@ -42,10 +42,9 @@ TEST_F(Failures, AllEndOnAScreen) {
     };
     constexpr Case cases[] = {
         {"drop", "reply", 2},        {"drop always", "screen", 4},  // three retries are offered
-        {"lost", "reply", 2},        {"401", "reply", 2},           {"401 always", "title", 2},
-        {"500", "reply", 2},         {"503 always", "screen", 4},   {"maintenance", "title", 1},
-        {"cut", "reply", 1},         {"broken", "reply", 2},        {"empty", "reply", 2},
-        {"-43800", "title", 1},      {"-43901", "screen", 1},
+        {"lost", "reply", 2},        {"401", "reply", 2},          {"401 always", "title", 2}, {"500", "reply", 2},
+        {"503 always", "screen", 4}, {"maintenance", "title", 1},  {"cut", "reply", 1},        {"broken", "reply", 2},
+        {"empty", "reply", 2},       {"-43800", "title", 1},       {"-43901", "screen", 1},
     };
     for (const Case& item : cases) {
         SCOPED_TRACE(item.how);
@@ -68,7 +67,9 @@ TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
     const struct {
         std::string how;
         bool hasReply, goesOn;
-    } cases[] = {{"drop", true, true}, {"drop always", false, false}, {"-43901", false, false},
+    } cases[] = {{"drop", true, true},
+                 {"drop always", false, false},
+                 {"-43901", false, false},
                  {std::to_string(int(Error::LoungeUnattached)), false, true}};  // an error that the caller handles
     for (const auto& item : cases) {
         SCOPED_TRACE(item.how);

@@ -32,7 +32,7 @@ struct Stamina : World0 {
 
 TEST_F(Stamina, IsCountedFromTheTimeWhenItIsFull) {
     const std::tuple<int, int, const char*> cases[] = {
-        {301, 300, "58, next in 2"},   {300, 300, "58, next in 1"}, {299, 300, "59, next in 300"}, {0, 300, "60, next in -1"},
+        {301, 300, "58, next in 2"},    {300, 300, "58, next in 1"},  {299, 300, "59, next in 300"}, {0, 300, "60, next in -1"},
         {-5000, 300, "60, next in -1"}, {90000, 300, "0, next in 1"}, {100, 0, "60, next in -1"},
     };
     for (const auto& [rest, interval, shown] : cases) {

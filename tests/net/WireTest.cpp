@@ -37,8 +37,8 @@ TEST(Wire, RepliesAreReadAsTheyCome) {
         R"({"id":null,"result":{"idol_list":[{"fan":9007199254740993,"idol_type":77,"news":[1,{"a":2}],"costume_list":null}],"memorial_list":null}})");
     ASSERT_TRUE(reply.IsSuccess());
     ASSERT_EQ(reply.result.idol_list.size(), 1u);
-    EXPECT_EQ(reply.result.idol_list[0].fan, 9007199254740993);        // more digits than a double has
-    EXPECT_EQ(int(reply.result.idol_list[0].idol_type), 77);           // a kind that this client doesn't know yet
+    EXPECT_EQ(reply.result.idol_list[0].fan, 9007199254740993);  // more digits than a double has
+    EXPECT_EQ(int(reply.result.idol_list[0].idol_type), 77);     // a kind that this client doesn't know yet
     EXPECT_EQ(Json::Read<Reply>(R"({"error":{"code":-41112,"message":"x"},"id":null})").GetErrorCode(), -41112);
     EXPECT_TRUE(Json::Read<Reply>(R"({"error":null,"result":{},"id":null})").IsSuccess());
 
@@ -76,7 +76,8 @@ TEST(BodyCipher, MeetsTheServerHalfway) {
         EXPECT_EQ(*back, plain + std::string(blocks * 16 - size, '\0'));
         EXPECT_NE(body, BodyCipher::EncryptStringToBytes(plain));
     }
-    for (const char* damaged : {"", "AAAA", "no base64!", "AAAAAAAAAAAAAAAAAAA="}) EXPECT_FALSE(BodyCipher::DecryptStringFromBytes(damaged, "?")) << damaged;
+    for (const char* damaged : {"", "AAAA", "no base64!", "AAAAAAAAAAAAAAAAAAA="})
+        EXPECT_FALSE(BodyCipher::DecryptStringFromBytes(damaged, "?")) << damaged;
 }
 
 TEST(BodyCipher, ReadsAnswersWhoseLastBlockWasCut) {

@@ -21,8 +21,8 @@ struct ServerScene : MainScene {
         Files::Delete(state);
         Preferences::DeleteAll();
         Preferences::SetString("AssetVersion", "");  // with an empty version, the client ignores new versions of the content
-        server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"),
-                                                      Files::Join(Files::BuiltInFolder(), "bundles"), state});
+        server.emplace(
+            StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"), Files::Join(Files::BuiltInFolder(), "bundles"), state});
         ASSERT_TRUE(server->Order("time season+17d1h"));  // so that the same event runs, whatever the date
         Connection::API::SetGameServerUrl(server->Address());
         Open(ViewType::Friend);
@@ -41,7 +41,9 @@ struct ServerScene : MainScene {
         ASSERT_TRUE(run.IsDone());
     }
     template <class T>
-    static Routine Into(T& value, RoutineOf<T> routine) { value = co_await std::move(routine); }
+    static Routine Into(T& value, RoutineOf<T> routine) {
+        value = co_await std::move(routine);
+    }
     // Presses the second button of the popup in front, or the first if it has only one. With givesUp, always the first, which cancels.
     static void AnswerPopups(bool givesUp = false) {
         for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
@@ -59,7 +61,8 @@ struct ServerScene : MainScene {
     // Loads the game's texts and tables from the server.
     static void LoadContent() {
         const auto device = AssetBundles::AssetBundleManager::GetAssetVersionParam();
-        const auto reply = Answer<Connection::GetAssetVersionReply>(Server().GetAssetVersion({device.osName, device.engineVersion, device.environment}));
+        const auto reply =
+            Answer<Connection::GetAssetVersionReply>(Server().GetAssetVersion({device.osName, device.engineVersion, device.environment}));
         AssetBundles::AssetBundleManager::SetSourceAssetBundleURL(reply.asset_url);
         AssetBundles::AssetBundleManager::SetAssetsInfoName(reply.asset_index_name);
         Finish(AssetBundles::AssetBundleManager::InitDefaultSettings(true));

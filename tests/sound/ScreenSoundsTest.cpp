@@ -160,8 +160,15 @@ TEST_F(MusicTest, FollowsTheScreen) {
     const struct {
         ViewType view;
         int heard;
-    } way[] = {{ViewType::Home, 11},          {ViewType::Navi, 13},  {ViewType::Gasha, 13}, {ViewType::IdolCardList, 12}, {ViewType::SceneTransition, 12},
-               {ViewType::IdolNormalLessonEffect, 5}, {ViewType::Shop, 13}, {ViewType::Title, 0},  {ViewType::Home, 11}};
+    } way[] = {{ViewType::Home, 11},
+               {ViewType::Navi, 13},
+               {ViewType::Gasha, 13},
+               {ViewType::IdolCardList, 12},
+               {ViewType::SceneTransition, 12},
+               {ViewType::IdolNormalLessonEffect, 5},
+               {ViewType::Shop, 13},
+               {ViewType::Title, 0},
+               {ViewType::Home, 11}};
     for (const auto& [view, heard] : way) {
         music->ChangeView(view);
         EXPECT_EQ(Heard(Faded), heard) << DescribeEnum(view).NameOf(int(view));

@@ -44,7 +44,8 @@ TEST(SoundContentTest, AllNamesAreThere) {
 
     const std::string card = "001mir0044";
     cues.clear();
-    for (int type = 0; type <= int(CardVoiceType::MasterMax); ++type) cues.push_back(LumethSoundManager::GetCardVoiceCueName(card, CardVoiceType(type)));
+    for (int type = 0; type <= int(CardVoiceType::MasterMax); ++type)
+        cues.push_back(LumethSoundManager::GetCardVoiceCueName(card, CardVoiceType(type)));
     Expect(LumethSoundManager::GetCardVoiceCueSheetName(card), cues);
     for (const std::string_view idol : IdolCodes)
         for (const char* kind : {"lesson", "live", "room", "storyidol"})

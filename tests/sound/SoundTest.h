@@ -36,7 +36,8 @@ struct SoundTest : ContentTest {
         std::vector<CueSheetFile::NewWave> waves;
         for (const std::string& cue : cues) {
             all.push_back({.id = int(all.size()), .name = cue, .tracks = {{.wave = int(waves.size())}}});
-            waves.push_back({.samples = std::vector<float>(size_t(seconds * AudioDevice::Rate), 0.01f * float(all.size())), .channels = 1,
+            waves.push_back({.samples = std::vector<float>(size_t(seconds * AudioDevice::Rate), 0.01f * float(all.size())),
+                             .channels = 1,
                              .streamed = isStreamed});
         }
         const auto bytes = CueSheetFile::Write(std::move(all), waves).sheet;

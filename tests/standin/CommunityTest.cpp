@@ -44,7 +44,9 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
         const std::string& who = known.target_user.user_id;
         if (!std::ranges::count(asked, who)) continue;
         EXPECT_GT(known.accept_date, known.apply_date);
-        const auto isHers = [&](const CommentStatus& comment) { return comment.sender_user_summary.user_id == who && comment.create_date == known.accept_date; };
+        const auto isHers = [&](const CommentStatus& comment) {
+            return comment.sender_user_summary.user_id == who && comment.create_date == known.accept_date;
+        };
         const auto comment = std::ranges::find_if(comments, isHers);
         ASSERT_NE(comment, comments.end()) << who;
         words.insert(comment->text);
@@ -142,7 +144,8 @@ TEST_F(CommunityServer, AFlowerStandADayCompletesItsMission) {
     const auto isDone = [&] {
         const auto schedules = Missions().mission_schedule_list;
         const auto daily = std::ranges::find(schedules, MissionType::Daily, &MissionScheduleStatus::mission_type);
-        return std::ranges::find(daily->mission_list, sent.mission_list[0].mst_mission_id, &MissionStatus::mst_mission_id)->mission_state == MissionState::Completed;
+        return std::ranges::find(daily->mission_list, sent.mission_list[0].mst_mission_id, &MissionStatus::mst_mission_id)->mission_state ==
+               MissionState::Completed;
     };
     EXPECT_TRUE(isDone());
     Pass("1d");

@@ -168,8 +168,10 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
 }
 
 TEST_F(EventServer, NewsTellHowFarItIs) {
-    const std::pair<const char*, const char*> cases[] = {{"season+6d", "Thank you for playing!</p>"}, {"season+13d", "Its coins can be used until"}, {"season+15d", "is on until"},
-                                                         {"season+19d1h", "Rankings are being finalised."}, {"season+20d1h", "The results are out on its pages."}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"season+6d", "Thank you for playing!</p>"},       {"season+13d", "Its coins can be used until"},         {"season+15d", "is on until"},
+        {"season+19d1h", "Rankings are being finalised."}, {"season+20d1h", "The results are out on its pages."},
+    };
     for (const auto& [time, news] : cases) {
         server->Order(std::string("time ") + time);
         const auto page = WebRequest::Get(server->Address() + "web/info/google");
@@ -190,7 +192,8 @@ TEST_F(EventServer, OneEventIsHeldAtATime) {
             const LumethPosterStatus poster = Call(GameSettingService::GetSetting).lumeth_poster;
             EXPECT_EQ(poster.resource_id, Format("lumeth_poster_event_{0:D4}", events.event_list[0].mst_event_id));
             EXPECT_EQ(events.today_event_schedule.event_schedule_type != EventScheduleType::None, turn % 4 < 2 && day < 5);
-            const bool sees = std::ranges::any_of(Call(SongService::GetSongList).song_list, [](const SongStatus& song) { return song.song_type == SongType::Event && song.is_visible; });
+            const bool sees = std::ranges::any_of(Call(SongService::GetSongList).song_list,
+                                                  [](const SongStatus& song) { return song.song_type == SongType::Event && song.is_visible; });
             EXPECT_EQ(sees, turn % 4 == 2 && day < 5) << turn << " " << day;
         }
 }
@@ -214,7 +217,8 @@ TEST_F(EventServer, CoinsBuyDrawsAndComeBackAsPresents) {
     ASSERT_EQ(drawn.coin_consumption_reward_result_list.size(), 1u);
     EXPECT_TRUE(draw(1).coin_consumption_reward_result_list.empty());
     int stock = 0, endless = 0;
-    for (const auto& reward : Call(EventService::GetCoinGashaRewardList, GetCoinGashaRewardListArgs{Gasha}).event_coin_gasha_reward_list) stock += reward.stock;
+    for (const auto& reward : Call(EventService::GetCoinGashaRewardList, GetCoinGashaRewardListArgs{Gasha}).event_coin_gasha_reward_list)
+        stock += reward.stock;
     for (const auto& result : drawn.coin_gasha_result_list) endless += result.is_infinity;
     EXPECT_GE(stock, 3 - endless);
 }

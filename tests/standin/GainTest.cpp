@@ -15,7 +15,9 @@ std::vector<CardStatus> CardsOf(const World& world, const IdolMaster& idol) {
 }
 
 int Appeal(const CardStatus& card) { return card.vocal + card.dance + card.visual; }
-double TimeAtWork(const CardSkill& skill, double oftener = 1) { return std::min(skill.probability * oftener / 100, 1.0) * skill.duration / skill.interval; }
+double TimeAtWork(const CardSkill& skill, double oftener = 1) {
+    return std::min(skill.probability * oftener / 100, 1.0) * skill.duration / skill.interval;
+}
 
 // A card's effect as the centre of a unit of its type, in percent of a faultless live's score. Notes make up 70% of that score, combos 30%.
 double WorthAsCentre(const World& world, const CardStatus& centre) {
@@ -57,8 +59,10 @@ TEST(Gain, WhateverGrowsCounts) {
     } cases[] = {
         {"level", [](CardStatus& card) { card.level = card.level_max; }, [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
         {"awakening", [](CardStatus& card) { card.is_awakened = true; }, [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
-        {"master rank", [](CardStatus& card) { card.master_rank = card.master_rank_max; }, [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
-        {"skill", [](CardStatus& card) { ++card.skill_level; }, [](const CardStatus& card) { return double(card.card_skill_list[0].probability); }, Rarity::R},
+        {"master rank", [](CardStatus& card) { card.master_rank = card.master_rank_max; },
+         [](const CardStatus& card) { return double(Appeal(card)); }, Rarity::N},
+        {"skill", [](CardStatus& card) { ++card.skill_level; }, [](const CardStatus& card) { return double(card.card_skill_list[0].probability); },
+         Rarity::R},
     };
     for (const IdolMaster& idol : world.idol_list)
         for (const CardStatus& card : CardsOf(world, idol))
@@ -149,14 +153,17 @@ TEST_F(StandInServer, StaminaDecidesWhatComes) {
         start();
         return before - Self().vitality;
     };
-    const auto check = [](const ResultUser& user, int paid, const std::string& what) { EXPECT_EQ(user.after_exp - user.before_exp, 4 * paid) << what; };
+    const auto check = [](const ResultUser& user, int paid, const std::string& what) {
+        EXPECT_EQ(user.after_exp - user.before_exp, 4 * paid) << what;
+    };
     const auto live = [&](StartSongArgs args, const std::string& what) {
         args.unit_num = 1;
         const double paid = spend([&] { Call(LiveService::StartSong, args); });
         const auto reply = Call(LiveService::FinishSong, FinishSongArgs{.score = 1000, .score_rank = 5});
         check(reply.result_user, int(paid), what);
         const ResultIdol& second = reply.result_idol_list[1];
-        EXPECT_EQ(second.after_awake_gauge - second.before_awake_gauge, std::min(int(paid), second.max_awake_gauge - second.before_awake_gauge)) << what;
+        EXPECT_EQ(second.after_awake_gauge - second.before_awake_gauge, std::min(int(paid), second.max_awake_gauge - second.before_awake_gauge))
+            << what;
         EXPECT_EQ(reply.result_gasha_medal.get_point, paid) << what;
         return (second.after_affection - second.before_affection) / paid;
     };

@@ -30,7 +30,7 @@ struct GashaServer : StandInServer {
             const auto id = Call(PaymentService::PrepareReceipt, PaymentPrepareReceiptArgs{.product_id = product, .birthday = "19900101"}).receipt_id;
             const std::string receipt = R"({"developerPayload":")" + id + R"(","productId":")" + product + "\"}";
             Call(PaymentService::VerifyReceipt,
-                                            PaymentVerifyReceiptArgs{.receipt_id = id, .receipt_data = receipt, .data_signature = Codecs::ToBase64(Codecs::Md5(receipt))});
+                 PaymentVerifyReceiptArgs{.receipt_id = id, .receipt_data = receipt, .data_signature = Codecs::ToBase64(Codecs::Md5(receipt))});
         }
     }
 };
@@ -104,7 +104,8 @@ TEST(GashaPages, ShowCardsByIconAndTitle) {
 TEST(GashaPages, TellWhatABouquetHolds) {
     const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
     const std::string page = GashaPage(world, "gasha/1/detail");
-    const auto bouquet = std::ranges::find_if(world.gasha_list, [](const GashaMaster& gasha) { return gasha.mst_gasha_kind_id == 1 && !gasha.bonus_list.empty(); });
+    const auto bouquet =
+        std::ranges::find_if(world.gasha_list, [](const GashaMaster& gasha) { return gasha.mst_gasha_kind_id == 1 && !gasha.bonus_list.empty(); });
     ASSERT_NE(bouquet, world.gasha_list.end());
     EXPECT_NE(page.find(Format("Up to {0} times", bouquet->total_limit)), page.npos) << page;
     for (const RewardItemStatus& bonus : bouquet->bonus_list)
@@ -194,8 +195,9 @@ TEST_F(GashaServer, SellsTicketsForACardOfOnesChoice) {
 
     const auto offered = Call(SelectionTicketService::GetSelectionTicketList).selection_ticket_list.at(0).card_list;
     const auto owned = Cards();
-    const auto greatest =
-        std::ranges::find_if(offered, [&](const CardStatus& card) { return card.rarity == Rarity::SSR && !std::ranges::count(owned, card.mst_card_id, &CardStatus::mst_card_id); });
+    const auto greatest = std::ranges::find_if(offered, [&](const CardStatus& card) {
+        return card.rarity == Rarity::SSR && !std::ranges::count(owned, card.mst_card_id, &CardStatus::mst_card_id);
+    });
     ASSERT_NE(greatest, offered.end());
     use(99999, Error::CommonValidate);
     const auto first = use(greatest->mst_card_id), again = use(greatest->mst_card_id);

@@ -26,13 +26,16 @@ struct StandInServer : ::testing::Test {
     }
     void Start() {
         server.reset();
-        server.emplace(Server::Options{.texts = texts, .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .experience = experience});
+        server.emplace(
+            Server::Options{.texts = texts, .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .experience = experience});
         ASSERT_TRUE(server->Order("time season+17d1h"));  // so that the same event runs, whatever the date
     }
     // Fails with a clear message if the content no longer has an event that the test needs.
     void NeedEvents(std::initializer_list<int> events) {
         const World world = World::Load(texts, Calendar{DateTime::UtcNow()});
-        for (const int event : events) ASSERT_TRUE(std::ranges::count(world.event_master_list, event, [](const EventMaster& one) { return one.event.mst_event_id; })) << "there is no event " << event;
+        for (const int event : events)
+            ASSERT_TRUE(std::ranges::count(world.event_master_list, event, [](const EventMaster& one) { return one.event.mst_event_id; }))
+                << "there is no event " << event;
     }
     void LogIn() { token = Call(AuthService::Login, LoginArgs{user, secret}).token; }
 

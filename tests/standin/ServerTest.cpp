@@ -118,8 +118,9 @@ TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
     texts = Files::Join(Files::TemporaryFolder(), "standin-update");
     Files::Delete(texts);
     std::filesystem::copy(before, texts, std::filesystem::copy_options::recursive);
-    ASSERT_TRUE(Files::Replace(Files::Join(texts, "update.json"), Format(R"({"song_list":{0},"item_list":{1},"idol_list":{2},"missions":{3}})", Json::Write(world.song_list),
-                                                                         Json::Write(world.item_list), Json::Write(world.idol_list), Json::Write(world.missions))));
+    ASSERT_TRUE(Files::Replace(Files::Join(texts, "update.json"),
+                               Format(R"({"song_list":{0},"item_list":{1},"idol_list":{2},"missions":{3}})", Json::Write(world.song_list),
+                                      Json::Write(world.item_list), Json::Write(world.idol_list), Json::Write(world.missions))));
     Start();
     const auto holds = [this] {
         auto cards = Call(CardService::GetCardList);
@@ -152,7 +153,8 @@ TEST_F(StandInServer, JewelsThatWerePaidForComeThoughTheirPackIsNoLongerSold) {
     server.reset();
     const std::string file = Files::Join(state, user + ".json"), none = R"("receipt_list":[])";
     std::string player = Files::Read(file).value();
-    ASSERT_TRUE(Files::Replace(file, player.replace(player.find(none), none.size(), R"("receipt_list":[{"receipt_id":"old","product_id":"jewel_8400"}])")));
+    ASSERT_TRUE(
+        Files::Replace(file, player.replace(player.find(none), none.size(), R"("receipt_list":[{"receipt_id":"old","product_id":"jewel_8400"}])")));
     Start();
     LogIn();
     const std::string receipt = R"({"developerPayload":"old","productId":"jewel_8400"})";
@@ -165,7 +167,8 @@ TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
         const char* device;
         LiveQuality live;
         LumethQuality home;
-    } cases[] = {{DeviceInfo::DesktopWithoutCard, LiveQuality::Light3D, LumethQuality::Standard}, {DeviceInfo::Desktop, LiveQuality::Normal3D, LumethQuality::High}};
+    } cases[] = {{DeviceInfo::DesktopWithoutCard, LiveQuality::Light3D, LumethQuality::Standard},
+                 {DeviceInfo::Desktop, LiveQuality::Normal3D, LumethQuality::High}};
     for (const auto& [device, live, home] : cases) {
         token = Call(AuthService::Login, {user, secret, device}).token;
         EXPECT_EQ(Self().default_live_quality, live) << device;
@@ -219,13 +222,15 @@ TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
     const std::string ahead = newestComment();
     Call(LoungeService::CreateLounge, CreateLoungeArgs{.name = "Mine", .approval_type = LoungeApprovalType::Approval});
     const auto newest = [&] {  // the newest date of mails, blog entries and other news, except presents
-        std::string date = std::max(Call(MailService::GetMailList).mail_list.at(0).create_date, Call(BlogService::GetBlogList).blog_list.at(0).release_date);
+        std::string date =
+            std::max(Call(MailService::GetMailList).mail_list.at(0).create_date, Call(BlogService::GetBlogList).blog_list.at(0).release_date);
         for (const auto& [type, last] : Call(LastUpdateDateService::GetLastUpdateDateList).last_update_date_list)
             if (type != LastUpdateDateType::Present) date = std::max(date, last);
         return date;
     };
     const auto written = [&] {  // the number of mails and blog entries from the second idol, who writes one of each on a player's first day
-        return Call(MailService::GetMailList, {.mst_idol_id = 2}).mail_list.size() + Call(BlogService::GetBlogList, {.mst_idol_id = 2}).blog_list.size();
+        return Call(MailService::GetMailList, {.mst_idol_id = 2}).mail_list.size() +
+               Call(BlogService::GetBlogList, {.mst_idol_id = 2}).blog_list.size();
     };
     newest();
     Call(MailService::ResponseMail, ResponseMailArgs{"mail-2", MailResponseType::First});
@@ -286,7 +291,8 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     const GetSelfReply before = Self();
     Call(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
     constexpr int TourSong = 9;
-    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
+    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal},
+         Error::LiveNotPlayable);
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
     for (int i = 0; i < 2; ++i) {  // the second time, as if the client had lost the first reply
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
@@ -308,9 +314,11 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
 
 TEST_F(StandInServer, TwoCardsOfOneIdolEndALiveWithTheSameNumbers) {
     const auto cards = Call(CardService::GetCardList).card_list;
-    const auto twin = std::ranges::find_if(cards, [&](const CardStatus& card) { return card.mst_idol_id == cards[0].mst_idol_id && card.card_id != cards[0].card_id; });
+    const auto twin = std::ranges::find_if(
+        cards, [&](const CardStatus& card) { return card.mst_idol_id == cards[0].mst_idol_id && card.card_id != cards[0].card_id; });
     ASSERT_NE(twin, cards.end());
-    Call(UnitService::SetUnit, SetUnitArgs{{{1, {cards[0].card_id, twin->card_id, cards[2].card_id, cards[3].card_id, cards[4].card_id}, {1, 2, 3, 4, 5}, "Twice"}}});
+    Call(UnitService::SetUnit,
+         SetUnitArgs{{{1, {cards[0].card_id, twin->card_id, cards[2].card_id, cards[3].card_id, cards[4].card_id}, {1, 2, 3, 4, 5}, "Twice"}}});
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     const auto idols = Call(LiveService::FinishSong, FinishSongArgs{.score = 4321, .score_rank = 2}).result_idol_list;
     EXPECT_EQ(idols[0].after_fan, idols[1].after_fan);
@@ -444,7 +452,8 @@ TEST_F(StandInServer, WhatIsUnderWayDuringAnUpdateKeepsItsPrice) {
         StartSongArgs start;
         const char* earlier;
     } cases[] = {{song, R"("live_vitality":15,"live_ticket_count":0,"running_job":1,"job_vitality":10,)"},
-                 {{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10}, R"("live_vitality":0,"live_ticket_count":1,"running_job":1,"job_vitality":10,)"}};
+                 {{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal, .live_ticket = 10},
+                  R"("live_vitality":0,"live_ticket_count":1,"running_job":1,"job_vitality":10,)"}};
     for (const auto& [start, earlier] : cases) {
         const GetSelfReply before = Self();
         Call(LiveService::StartSong, start);
@@ -572,7 +581,9 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
 }
 
 TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
-    const auto read = [&](Chapter chapter, int errorCode = 0) { return Call(StoryService::FinishMainStory, FinishMainStoryArgs{1, chapter}, errorCode); };
+    const auto read = [&](Chapter chapter, int errorCode = 0) {
+        return Call(StoryService::FinishMainStory, FinishMainStoryArgs{1, chapter}, errorCode);
+    };
     for (int show = 0; show < 6 && Self().level < 3; ++show) {
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 2, .course = LiveCourse::TwoMixHorizontal});
         Call(LiveService::FinishSong, FinishSongArgs{});
@@ -597,7 +608,8 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     EXPECT_TRUE(stories.at(1).is_read);
     EXPECT_TRUE(stories.at(2).is_released);
     EXPECT_TRUE(stories.at(3).is_released) << "the next chapter waits for the show, its level and its song alone";
-    for (const MainStoryStatus& story : stories) EXPECT_GE(story.mst_idol_id_list.size(), 5u) << "nobody can play the live of story " << story.mst_main_story_id;
+    for (const MainStoryStatus& story : stories)
+        EXPECT_GE(story.mst_idol_id_list.size(), 5u) << "nobody can play the live of story " << story.mst_main_story_id;
     const auto room = Call(LumethService::GetLumeth).lumeth.room_list.at(0);
     EXPECT_EQ(room.balloon.resource_id, "main_intro_002") << "a blog that hasn't been read mustn't hide the next chapter";
 }
@@ -620,7 +632,8 @@ TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
             end.answer_key_list = {answer.answer_key};
         }
         const auto result = Call(JobService::FinishJob, end);
-        EXPECT_EQ(result.result_user.after_lumeth_fan - result.result_user.before_lumeth_fan, result.result_idol.after_fan - result.result_idol.before_fan);
+        EXPECT_EQ(result.result_user.after_lumeth_fan - result.result_user.before_lumeth_fan,
+                  result.result_idol.after_fan - result.result_idol.before_fan);
     }
     EXPECT_TRUE(isCounted);
 }
@@ -636,15 +649,20 @@ TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
         std::set<int> idols;
         for (const LumethRoomStatus& room : Call(LumethService::GetLumeth).lumeth.room_list) {
             const BalloonStatus& talk = room.balloon;
-            for (const RoomIdolStatus& idol : talk.room_idol_list) EXPECT_TRUE(idols.insert(idol.mst_idol_id).second) << "in two rooms: " << idol.mst_idol_id;
+            for (const RoomIdolStatus& idol : talk.room_idol_list)
+                EXPECT_TRUE(idols.insert(idol.mst_idol_id).second) << "in two rooms: " << idol.mst_idol_id;
             if (talk.lumeth_contact_category_type != LumethContactCategoryType::Constant) continue;
             int due = held();
-            const FinishContactArgs args{.lumeth_contact_category_type = talk.lumeth_contact_category_type, .mst_lumeth_contact_id = talk.mst_lumeth_contact_id};
+            const FinishContactArgs args{
+                .lumeth_contact_category_type = talk.lumeth_contact_category_type,
+                .mst_lumeth_contact_id = talk.mst_lumeth_contact_id,
+            };
             const auto reply = Call(LumethService::FinishContact, args);
             EXPECT_EQ(reply.before_produce_gauge, gauge);
             EXPECT_EQ(reply.after_produce_gauge, gauge + 10);
             EXPECT_EQ(!reply.produce_gauge_max_drop_reward.drop_reward_box_list.empty(), gauge + 10 >= 100);
-            EXPECT_EQ(std::ranges::count(reply.lumeth.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id), 0) << "the game draws who is there now";
+            EXPECT_EQ(std::ranges::count(reply.lumeth.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id), 0)
+                << "the game draws who is there now";
             for (const auto* drop : {&reply.contact_drop_reward, &reply.produce_gauge_max_drop_reward})
                 for (const auto& box : drop->drop_reward_box_list) due += box.drop_reward_item.amount;
             EXPECT_EQ(held(), due) << "all that is told is there, and nothing else";
@@ -677,7 +695,11 @@ struct NewPlayer : StandInServer {
     void SetUp() override {
         StandInServer::SetUp();
         server.reset();
-        server.emplace(Server::Options{.texts = Files::Join(Files::BuiltInFolder(), "server"), .bundles = Files::Join(Files::TemporaryFolder(), "bundles"), .state = state, .hasTutorial = true, .seed = 1});
+        server.emplace(Server::Options{.texts = Files::Join(Files::BuiltInFolder(), "server"),
+                                       .bundles = Files::Join(Files::TemporaryFolder(), "bundles"),
+                                       .state = state,
+                                       .hasTutorial = true,
+                                       .seed = 1});
         ASSERT_TRUE(server->Order("time season+17d5h"));
         const auto account = Call(AuthService::Register);
         user = account.user_id, secret = account.secret;
@@ -722,8 +744,10 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
         Call(MissionService::FinishPanelMission);
         ReceivePresentArgs presents;
         for (const PresentStatus& present : Call(PresentService::GetPresentList).present_list) presents.id_list.push_back(present.present_id);
-        for (const PresentStatus& present : Call(PresentService::ReceivePresent, presents).present_list) EXPECT_EQ(present.present_state, PresentState::Received) << "no room on day " << day;
-        if (Jewels() >= TenDraws) ++draws, Call(GashaService::CastGasha, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1});
+        for (const PresentStatus& present : Call(PresentService::ReceivePresent, presents).present_list)
+            EXPECT_EQ(present.present_state, PresentState::Received) << "no room on day " << day;
+        if (Jewels() >= TenDraws)
+            ++draws, Call(GashaService::CastGasha, CastGashaArgs{.currency_type = CurrencyType::Jewel, .times = 10, .mst_gasha_id = 1});
         if (day == 1) EXPECT_GE(Self().level, 3);
         server->Order("time today+1d5h");
     }
@@ -740,7 +764,8 @@ TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const GetSelfReply before = Self();
     Call(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});
     const GetSelfReply after = Self();
-    EXPECT_EQ(std::tuple(after.level, after.lumeth_fan, after.money - before.money, after.live_ticket - before.live_ticket), std::tuple(2, 111, 2000, 45));
+    EXPECT_EQ(std::tuple(after.level, after.lumeth_fan, after.money - before.money, after.live_ticket - before.live_ticket),
+              std::tuple(2, 111, 2000, 45));
     const auto reply = Call(IdolService::GetIdolList);
     const auto first = std::ranges::max_element(reply.idol_list, {}, &IdolStatus::fan);
     EXPECT_EQ(std::tuple(first->idol_type, first->fan, first->affection), std::tuple(IdolType::Angel, 37, 50));
@@ -768,7 +793,8 @@ TEST_F(StandInServer, ServesContentByItsTags) {
 
 TEST(Faults, AreOrderedAndUsedUp) {
     Faults faults;
-    for (const char* wrong : {"", "fail", "fail x", "fail x maybe", "fail x 500 often", "fail x slow:0", "break x 500"}) EXPECT_FALSE(faults.Order(wrong)) << wrong;
+    for (const char* wrong : {"", "fail", "fail x", "fail x maybe", "fail x 500 often", "fail x slow:0", "break x 500"})
+        EXPECT_FALSE(faults.Order(wrong)) << wrong;
     ASSERT_TRUE(faults.Order("fail a 500 2"));
     ASSERT_TRUE(faults.Order("fail * -41000 always"));
     EXPECT_FALSE(faults.Take("b"));

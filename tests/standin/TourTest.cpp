@@ -14,9 +14,7 @@ struct TourServer : StandInServer {
         StandInServer::SetUp();
         server->Order("time season+24d");
     }
-    EventTourStatus Deal(int errorCode = 0) {
-        return Call(EventService::PrepareEventTour, PrepareEventTourArgs{Course}, errorCode).event_tour;
-    }
+    EventTourStatus Deal(int errorCode = 0) { return Call(EventService::PrepareEventTour, PrepareEventTourArgs{Course}, errorCode).event_tour; }
     EventTourStatus Now() { return Call(EventService::GetEventTour).event_tour; }
     FinishSongReply Play(int song, int errorCode = 0) {
         const StartSongArgs args{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true};
@@ -32,7 +30,8 @@ TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
     Play(TourSong, Error::LiveNotPlayable);  // no tour has been dealt yet
     ASSERT_EQ(Deal().event_tour_item_list.size(), 4u);
     Deal(Error::EventTourNotFinished);
-    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::FourMix, .tour_count = 1, .is_event_tour = true});
+    Call(LiveService::StartSong,
+         StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::FourMix, .tour_count = 1, .is_event_tour = true});
     const auto own = Play(TourSong);  // starts again, as if the client had lost the reply
     EXPECT_EQ(paid, 0);
     EXPECT_EQ(own.result_event_point.after_event_point, 250);
@@ -60,7 +59,8 @@ TEST_F(TourServer, DealsJobsOnlyToPlayersWhoCanDoThem) {
 TEST_F(TourServer, TicketsOfAStartThatNobodyHasHeardOfComeBackAfterAJob) {
     Deal();
     ASSERT_EQ(Now().playable_count, 1);
-    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true});
+    Call(LiveService::StartSong,
+         StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true});
     EXPECT_EQ(Now().playable_count, 0);
     Call(JobService::StartJob, StartJobArgs{1});
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse(Course)});
@@ -78,7 +78,8 @@ TEST_F(TourServer, ItsJobAndALiveCanBothBeFinished) {
         Call(LiveService::FinishSong, FinishSongArgs{.score = 1});
         if (!isJobFirst) Call(JobService::FinishJob, FinishJobArgs{token});
         EXPECT_FALSE(Now().is_open);
-        for (int tickets = Now().playable_count; tickets < 1; tickets = Now().playable_count) Play(Deal().event_tour_item_list[1].song_status.mst_song_id);
+        for (int tickets = Now().playable_count; tickets < 1; tickets = Now().playable_count)
+            Play(Deal().event_tour_item_list[1].song_status.mst_song_id);
     }
 }
 
@@ -90,7 +91,8 @@ TEST_F(TourServer, ItsSongIsRehearsedOnEveryCourse) {
 
 TEST_F(TourServer, ARehearsalIsNotTheTourThatNobodyHasHeardOf) {
     const int song = Deal().event_tour_item_list[1].song_status.mst_song_id;
-    Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true});
+    Call(LiveService::StartSong,
+         StartSongArgs{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true});
     Call(LiveService::StartRehearsal, StartRehearsalArgs{.unit_num = 1, .mst_song_id = song, .course = LiveCourse(Course)});
     EXPECT_FALSE(Call(LiveService::BreakRehearsal).is_event_tour);
 }

@@ -28,7 +28,8 @@ struct Pictured : World0 {
         if (const char* folder = std::getenv("KEEP_PICTURES")) {
             const auto* info = ::testing::UnitTest::GetInstance()->current_test_info();
             std::string name = std::string(info->test_suite_name()) + "." + info->name();
-            for (char& c : name) if (c == '/') c = '-';
+            for (char& c : name)
+                if (c == '/') c = '-';
             Window::SavePicture(std::string(folder) + "/" + name + ".png");
         }
         if (std::getenv("WATCH_PICTURES")) FrameLoop::Run();

@@ -67,7 +67,8 @@ struct Login : MainScene {
         Preferences::DeleteAll();
         ProtectedStore::Delete("secret");
         const std::string& content = Files::BuiltInFolder();
-        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::PersistentFolder(), "players"), 0, false, Files::Join(content, "pictures")});
+        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"),
+                                                Files::Join(Files::PersistentFolder(), "players"), 0, false, Files::Join(content, "pictures")});
         Settings::Set("ServerRoot", server->Address());
         Settings::Set("OwnServer", "true");
         Open(ViewType::Title);
@@ -126,7 +127,8 @@ struct Login : MainScene {
             for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
                 if (popup->IsInFront() && popup->GetButton(button)->Enable()) return popup->OnClickButton(button), true;
             return false;
-        })) << "there is no button " << button;
+        })) << "there is no button "
+            << button;
     }
 
     std::optional<StandIn::Server> server;
@@ -375,7 +377,9 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     LogIn();
     const auto loader = Sonex::SoundManager::Instance()->Song3SoundLoader;
     constexpr const char* sheets[] = {"song3_comets", "song3_comets_bgm"};  // the music without voices has a sheet of its own
-    const auto isCached = [](const std::string& sheet) { return AssetBundles::AssetBundleManager::IsCached(sheet + ".cue.engine3d", AssetBundles::CachePriority::Low); };
+    const auto isCached = [](const std::string& sheet) {
+        return AssetBundles::AssetBundleManager::IsCached(sheet + ".cue.engine3d", AssetBundles::CachePriority::Low);
+    };
     for (const char* sheet : sheets) {
         loader->CueSheetName = sheet;
         const RoutineHandle load = loader->StartRoutine(loader->LoadSong3());

@@ -14,8 +14,12 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "acts");
     const auto write = [&] { acts::WriteActs(folder, folder + "/idols.json", folder); };
     const auto refusal = [&](const std::string& act, const std::string& row = "") {
-        for (const auto& [name, text] : std::initializer_list<std::pair<std::string, std::string>>{
-                 {"acts.txt", "act rest stand look\n" + act}, {"room001.acts", row}, {"room001.room", ""}, {"lines.txt", ""}, {"likes.txt", ""}, {"idols.json", "{}"}})
+        for (const auto& [name, text] : std::initializer_list<std::pair<std::string, std::string>>{{"acts.txt", "act rest stand look\n" + act},
+                                                                                                   {"room001.acts", row},
+                                                                                                   {"room001.room", ""},
+                                                                                                   {"lines.txt", ""},
+                                                                                                   {"likes.txt", ""},
+                                                                                                   {"idols.json", "{}"}})
             EXPECT_TRUE(Files::Replace(Files::Join(folder, name), text));
         return ErrorOf(write, folder + "/");
     };
@@ -34,13 +38,16 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("", "rest door x"), "room001.acts:1: \"x\" is not a number");
 
     // Each idol needs a voice line, as otherwise her lips move in silence. If several lines alternate, one of them is enough.
-    EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
+    EXPECT_TRUE(
+        Files::Replace(folder + "/idols.json",
+                       R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
     const auto fault = [&](const char* file, const char* text) {
         EXPECT_TRUE(Files::Replace(Files::Join(folder, file), text));
         return ErrorOf(write, folder + "/");
     };
     EXPECT_TRUE(Files::Replace(folder + "/room001.acts", ""));
-    EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
+    EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"),
+              "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  all Hi\nline room/own_2\n  001mir Hello"), "");
     EXPECT_EQ(fault("lines.txt", "line room/bye\n  all Hi\nline room/bye\n  all Bye"), "lines.txt:3: there is another line \"room/bye\"");
     EXPECT_EQ(fault("lines.txt", "lien room/bye\n  all Bye"), "lines.txt:1: write it as: line SHEET/LABEL");
@@ -48,7 +55,8 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_EQ(fault("lines.txt", "line room/piano\n  001mir La"), "");
 
     EXPECT_TRUE(Files::Replace(folder + "/room001.room", "point sofa stand 0,0,0 0\nway door sofa"));
-    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: after the room has opened, nobody would walk to \"sofa\": add an act there without \"fix\"");
+    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"),
+              "room001.acts:1: after the room has opened, nobody would walk to \"sofa\": add an act there without \"fix\"");
     EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix\ntogether 1 rest:sofa"), "");
     EXPECT_EQ(fault("room001.acts", "rest sofa -1"), "room001.acts:1: how often is 0 at least");
 }

@@ -41,7 +41,8 @@ Vector3 PlaceOf(const Vertex& v, const std::vector<Matrix>& worlds) {
 
 // The speed of the bone's quickest turn, in degrees a second.
 float FastestTurn(const Clip& clip, std::string_view bone) {
-    const auto track = std::ranges::find_if(clip.Tracks(), [&](const Clip::Track& one) { return one.node.ends_with(bone) && one.drive == Clip::Drive::Rotation; });
+    const auto track =
+        std::ranges::find_if(clip.Tracks(), [&](const Clip::Track& one) { return one.node.ends_with(bone) && one.drive == Clip::Drive::Rotation; });
     if (track == clip.Tracks().end()) throw std::runtime_error("the clip doesn't move " + std::string(bone));
     const auto turnAt = [&](size_t key) {
         const float* q = &track->keys[key * 5 + 1];
@@ -106,7 +107,8 @@ TEST(FiguresTest, AFaceNeedsNoMouthOrLashes) {
 
 TEST(FiguresTest, ThighsKeepToTheirSides) {  // they nearly touch
     for (const Vertex& v : MakeBody(0).vertices)
-        if (v.at.y < 0.78f && v.at.x > 0) EXPECT_EQ(Skeleton::Standard().bones[v.weights.bones[0]].name.find("_L"), std::string::npos) << v.at.x << ' ' << v.at.y;
+        if (v.at.y < 0.78f && v.at.x > 0)
+            EXPECT_EQ(Skeleton::Standard().bones[v.weights.bones[0]].name.find("_L"), std::string::npos) << v.at.x << ' ' << v.at.y;
 }
 
 TEST(FiguresTest, ABodySeenSmallHasNoCracksEither) {
@@ -136,7 +138,8 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     pose.turns[Bones::ForearmR] = pose.turns[Bones::ForearmR] * Maths::AngleAxis(120, {0, 0, 1});
     skeleton.Follow(pose);
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
-    const Vector3 shoulder = Maths::Point(worlds[Bones::UpperArmR], {}), toElbow = Maths::Normalize(Maths::Point(worlds[Bones::ForearmR], {}) - shoulder);
+    const Vector3 shoulder = Maths::Point(worlds[Bones::UpperArmR], {}),
+                  toElbow = Maths::Normalize(Maths::Point(worlds[Bones::ForearmR], {}) - shoulder);
     float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
@@ -157,7 +160,8 @@ TEST(FiguresTest, NoHollowIsBetweenNeckAndRaisedArm) {
     const std::vector<Matrix> hanging = skeleton.ToWorld(MakePose(skeleton, Standing())), raised = skeleton.ToWorld(MakePose(skeleton, dials));
     float highest = 0;
     for (const Vertex& v : MakeBody(0).vertices)
-        if (v.at.x > 0.03f && v.at.x < 0.06f && v.at.y > Heights::Shoulders) highest = std::max(highest, PlaceOf(v, raised).y - PlaceOf(v, hanging).y);
+        if (v.at.x > 0.03f && v.at.x < 0.06f && v.at.y > Heights::Shoulders)
+            highest = std::max(highest, PlaceOf(v, raised).y - PlaceOf(v, hanging).y);
     EXPECT_GT(highest, 0.012f);
 }
 
@@ -372,7 +376,8 @@ TEST(FiguresTest, DancersLeaveTheFloorWithOneFootAtATime) {
     Motion motion;
     motion.length = 1;
     for (const int side : {int(Dials::Left), int(Dials::Right)}) motion.keys.push_back({0.8f, side + Dials::FootAhead, 20});
-    for (const PoseValues& frame : PlayedPlain(motion)) EXPECT_LT(std::min(frame[Dials::Left + Dials::FootUp], frame[Dials::Right + Dials::FootUp]), 0.5f);
+    for (const PoseValues& frame : PlayedPlain(motion))
+        EXPECT_LT(std::min(frame[Dials::Left + Dials::FootUp], frame[Dials::Right + Dials::FootUp]), 0.5f);
 }
 
 TEST(FiguresTest, FeetStandWhileAConcertMovesADancer) {
@@ -474,7 +479,8 @@ TEST(FiguresTest, WhoLiesHasHerKneesDown) {
     for (const auto& [name, named] : book.poses) {
         if (named.dials[Dials::HipLean] < 60) continue;
         ++lying;
-        for (const int knee : {Bones::ShinL, Bones::ShinR}) EXPECT_LT(PlaceOf(named.dials, knee).y, PlaceOf(named.dials, Bones::Hips).y + 0.1f) << name;
+        for (const int knee : {Bones::ShinL, Bones::ShinR})
+            EXPECT_LT(PlaceOf(named.dials, knee).y, PlaceOf(named.dials, Bones::Hips).y + 0.1f) << name;
     }
     EXPECT_GE(lying, 2);
 }
@@ -592,18 +598,23 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
 
 TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     const auto faultOf = [](const std::string& cut, const char* manner = "cool") {
-        const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 1, "isOwn": true, "cuts": [{},)" "\n" + cut + "]}]}");
+        const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 1, "isOwn": true, "cuts": [{},)"
+                                                    "\n" +
+                                                    cut + "]}]}");
         return ErrorOf([&] { MakeBodyModel(costumes, {{.id = "002tov", .manner = manner}}, "cb_ex001_002tov"); });
     };
     const std::string file = "content/figures/costumes.json";
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\"; did you mean \"belt\"? (cb_ex001_002tov)");
-    for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
+    for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"),
+                                       {R"("legs", "trim": true)", "a colour is a text"},
                                        {R"("legs", "color": "white pliad")", "there is no cloth \"pliad\"; did you mean \"plaid\"?"},
                                        {R"("legs", "color": "own plaid")", "\"own\" has only one cloth: no word can follow it"},
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
                                        {R"("line", "path": [[0, 1.1], [0, 1.1]])", "two places of \"path\" are the same, or too far apart"},
-                                       {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"folds\" is a number from 1 to 100"},
-                                       {R"("skirt", "band": 0.004)", "\"band\" needs a \"trim\""}, {R"("skirt", "begins": 2, "frill": "gold")", "\"begins\" is a number from 0 to 1"},
+                                       {R"("patch")", "\"rows\" needs two or more"},
+                                       {R"("skirt", "folds": 0)", "\"folds\" is a number from 1 to 100"},
+                                       {R"("skirt", "band": 0.004)", "\"band\" needs a \"trim\""},
+                                       {R"("skirt", "begins": 2, "frill": "gold")", "\"begins\" is a number from 0 to 1"},
                                        {R"("bow", "size": 5)", "\"size\" is a number from 0.005 to 0.3"}})
         EXPECT_EQ(faultOf("{\"pieces\": [{\"piece\": " + std::string(piece) + "}]}"), file + ":2: " + fault + " (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");
@@ -633,17 +644,21 @@ TEST(FiguresTest, NoTopLooksLikeBareSkin) {
                                   {.id = "004ayu", .skin = FromHex("#FFE7DF"), .color = FromHex("#F27CA0"), .manner = "cute"}};
     const auto refused = [&](const std::string& pieces, const char* body) {
         const JsonValue costumes = JsonValue::Parse(R"({"costumes": [
-            {"category": "ex", "number": 1, "isOwn": true, "cuts": [{"pieces": [)" + pieces + R"(]}]},
-            {"category": "ex", "number": 2, "cuts": [{"name": "a", "palette": {"deep": "#A83E6A"}, "pieces": [)" + pieces + "]}]}]}");
+            {"category": "ex", "number": 1, "isOwn": true, "cuts": [{"pieces": [)" +
+                                                    pieces + R"(]}]},
+            {"category": "ex", "number": 2, "cuts": [{"name": "a", "palette": {"deep": "#A83E6A"}, "pieces": [)" +
+                                                    pieces + "]}]}]}");
         return ErrorOf([&] { MakeBodyModel(costumes, idols, body); });
     };
     const char *const dark = "cb_ex001_001mir", *const fair = "cb_ex001_004ayu", *const both = "cb_ex002_a";
-    EXPECT_EQ(refused(shirt("ivory"), fair), "content/figures/costumes.json:2: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex001_004ayu)");
-    EXPECT_EQ(refused(shirt("ivory"), both), "content/figures/costumes.json:3: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex002_a)");
+    EXPECT_EQ(refused(shirt("ivory"), fair),
+              "content/figures/costumes.json:2: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex001_004ayu)");
+    EXPECT_EQ(refused(shirt("ivory"), both),
+              "content/figures/costumes.json:3: the colour \"ivory\" of this top looks like the skin of 004ayu (cb_ex002_a)");
     EXPECT_NE(refused(shirt("#C89878"), dark), "");
     EXPECT_NE(refused(shirt("ivory") + shortJacket, fair), "");  // her belly would seem to be bare
-    for (const auto& [pieces, body] : {std::pair(shirt("ivory"), dark), {shirt("white"), fair}, {shirt("#C89878"), fair}, {shirt("own"), both},
-                                       {shirt("ivory") + vest, fair}})
+    for (const auto& [pieces, body] :
+         {std::pair(shirt("ivory"), dark), {shirt("white"), fair}, {shirt("#C89878"), fair}, {shirt("own"), both}, {shirt("ivory") + vest, fair}})
         EXPECT_EQ(refused(pieces, body), "");
 }
 
@@ -666,10 +681,13 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         EXPECT_TRUE(Files::Replace(file, before));
         return fault;
     };
-    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\"; did you mean \"night\"?"), {"pose=think,offr!", ":1: there is no pose \"offr\"; did you mean \"offer\"?"},
+    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\"; did you mean \"night\"?"),
+                                      {"pose=think,offr!", ":1: there is no pose \"offr\"; did you mean \"offer\"?"},
                                       {"prop=cupp", ":1: there is no prop \"cupp\"; did you mean \"cup\"?"},
                                       {"set=banner_gala", ":1: cards need a place: \"banner_gala\" is a drawing for photos"},
-                                      {"side=0.1,left", ":1: \"left\" is not a number"}, {"side=1000", ":1: she is moved too far to be seen"}, {"prop=none seat=none", ""}})
+                                      {"side=0.1,left", ":1: \"left\" is not a number"},
+                                      {"side=1000", ":1: she is moved too far to be seen"},
+                                      {"prop=none seat=none", ""}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
     EXPECT_EQ(faultOf("cards/cards.txt", "shot new high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("cards/cards.txt", "shot new high 0.8"), ":1: \"high 0.8\" is unknown here");
@@ -678,22 +696,31 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"; did you mean \"letter\"?");
     for (const char* misplaced : {"letter!+sway", "letter+sway/kneel+touch", "letter!/kneel"})
-        EXPECT_TRUE(faultOf("dances/rain.txt", "chorus " + std::string(misplaced)).starts_with(":1: \"" + std::string(misplaced) + "\": first come all moves"));
-    for (const auto& [told, fault] : {std::pair("flow 1000", "\"flow\" is 100 at most"), {"groove 1000", "\"groove\" is 100 at most"}, {"pace 1e9", "\"1e9\" is too large"},
-                                      {"flow 2 3", "\"3\" is unknown here"}, {"chorus letter/", "a move is missing"},
+        EXPECT_TRUE(faultOf("dances/rain.txt", "chorus " + std::string(misplaced))
+                        .starts_with(":1: \"" + std::string(misplaced) + "\": first come all moves"));
+    for (const auto& [told, fault] : {std::pair("flow 1000", "\"flow\" is 100 at most"),
+                                      {"groove 1000", "\"groove\" is 100 at most"},
+                                      {"pace 1e9", "\"1e9\" is too large"},
+                                      {"flow 2 3", "\"3\" is unknown here"},
+                                      {"chorus letter/", "a move is missing"},
                                       {"chorus letter>>>>>>>>", "\"letter>>>>>>>>\": the move is over before the last dancer begins"}})
         EXPECT_EQ(faultOf("dances/rain.txt", told), ":1: " + std::string(fault));
     EXPECT_EQ(faultOf("motions/poses.txt", "pose a: r.hand=10,2000,5"), ":1: \"r.hand=10,2000,5\" is too large");
     EXPECT_EQ(faultOf("motions/poses.txt", "motion a 3\n0 r.elbow=5\n42 r.elbow=9"), ":3: the motion is over before this time");
     const std::string poster = "poster a 64x36 set=";
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: there is no setting \"galla\"; did you mean \"gala\"?");
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"; did you mean \"001mir\"?");
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"; did you mean \"rose\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mri pr001 think sure"),
+              ":2: there is no idol \"001mri\"; did you mean \"001mir\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"),
+              ":2: there is no prop \"rosse\"; did you mean \"rose\"?");
     // All lines are checked before the first picture is painted.
     const std::string fine = "idol 001mir pr001 think sure\n";
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 thikn sure"), ":4: there is no pose \"thikn\"; did you mean \"think\"?");
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 think srue"), ":4: there is no face \"srue\"; did you mean \"sure\"?");
-    EXPECT_EQ(faultOf("photos/banners.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"), ":2: there is no pose \"offr\"; did you mean \"offer\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 thikn sure"),
+              ":4: there is no pose \"thikn\"; did you mean \"think\"?");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 think srue"),
+              ":4: there is no face \"srue\"; did you mean \"sure\"?");
+    EXPECT_EQ(faultOf("photos/banners.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"),
+              ":2: there is no pose \"offr\"; did you mean \"offer\"?");
     EXPECT_FALSE(fs::exists(folder / "a.jpg"));
 }
 
@@ -701,13 +728,16 @@ TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 3, "cuts": [{"name": "a"}]},
         {"category": "sr", "number": 1, "cuts": [{"name": "a", "pieces": [{"piece": "legs", "color": "white"}]}]}]})");
     const Idol cute{.id = "001mir"}, cool{.id = "002tov", .manner = "cool"};
-    const auto wear = [&](const Idol& idol, const char* costume) { return ErrorOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }, "content/figures/"); };
+    const auto wear = [&](const Idol& idol, const char* costume) {
+        return ErrorOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }, "content/figures/");
+    };
     EXPECT_EQ(wear(cute, "sr001"), "");
     EXPECT_EQ(wear(cute, "ex004"), "costumes.json:1: add ex004 here, like ex003");
     for (int attempt = 0; attempt < 2; ++attempt) EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: \"pieces\" is missing or empty (cb_ex003_a)");
     EXPECT_EQ(wear(cool, "ex003"), "costumes.json:1: add the \"cuts\" a, b and c of ex003, for cute, cool and passionate idols");
     EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_001mir");
-    EXPECT_EQ(ErrorOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "content/figures/idols.json: add 062lia, like 002tov");
+    EXPECT_EQ(ErrorOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }),
+              "content/figures/idols.json: add 062lia, like 002tov");
 }
 
 TEST(FiguresTest, CardsOfAnIdolDiffer) {
@@ -782,8 +812,8 @@ TEST(FiguresTest, SmallShadowsApartFromTheirCauseAreLeftOut) {
 TEST(FiguresTest, ThingsBeforeAFaceGoAwayAsAWhole) {
     const Color32 red{255, 0, 0, 255};
     Picture front(400, 300);
-    front.Cover(Picture(30, 10, red), 110, 100);   // a leaf that begins on the face
-    front.Cover(Picture(400, 100, red), 0, 200);   // a fence
+    front.Cover(Picture(30, 10, red), 110, 100);  // a leaf that begins on the face
+    front.Cover(Picture(400, 100, red), 0, 200);  // a fence
     front.Uncover({{100, 100}, 100});
     EXPECT_EQ(front.At(139, 105).a, 0);
     EXPECT_EQ(front.At(300, 250).a, 255);

@@ -12,7 +12,8 @@ struct GameShaders : Pictured {
         Pictured::SetUp();
         Texts shaders;
         for (const auto& file : std::filesystem::recursive_directory_iterator("content/Shaders"))
-            if (file.is_regular_file()) shaders.emplace_back(file.path().string().substr(std::string("content/").size()), Files::Read(file.path()).value());
+            if (file.is_regular_file())
+                shaders.emplace_back(file.path().string().substr(std::string("content/").size()), Files::Read(file.path()).value());
         UseContent(shaders);
     }
     void TearDown() override {

@@ -18,7 +18,9 @@ struct NamesTest : ::testing::Test {
         Files::CreateFolder(file.substr(0, file.rfind('/')));
         ASSERT_TRUE(Files::Replace(file, text));
     }
-    NamesFound Check() { return CheckNames({Files::Join(folder, "content"), Files::Join(folder, "made")}, {{"bundle", {"item_0005", "song3_x.cue"}}}); }
+    NamesFound Check() {
+        return CheckNames({Files::Join(folder, "content"), Files::Join(folder, "made")}, {{"bundle", {"item_0005", "song3_x.cue"}}});
+    }
     // Returns the faults, one per line, without the path of the folder.
     std::string Faults() {
         std::string all;
@@ -28,7 +30,9 @@ struct NamesTest : ::testing::Test {
 };
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
-    Write("content/texts/BI/a.txt", "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea\nld_topics_title_1 = Tip");
+    Write("content/texts/BI/a.txt",
+          "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens "
+          "doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea\nld_topics_title_1 = Tip");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\star\\");
     Write("content/UI/PictgraphText/Pictgraphs.json", "{\"sprites\": [{\"name\": \"star\"}]}");
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");
@@ -37,14 +41,16 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/server/songs.json", "{\"song_list\": [{\"resource_id\": \"x\",\n\"kind\": 4}]}");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_x.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\": {\"TextKey\": \"common_popup_title(5)\", \"text\": \"common_popup_none\"}}");
-    Write("frame/A.cpp", "// \"common_popup_none\"\nShow(\"common_popup_title\", \"common_popup_made\", \"panel_one_01\", \"other_name_here\", \"ld_item_name_\");");
+    Write("frame/A.cpp",
+          "// \"common_popup_none\"\nShow(\"common_popup_title\", \"common_popup_made\", \"panel_one_01\", \"other_name_here\", \"ld_item_name_\");");
     Write("content/figures/posters/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 003ann ss001 hello\nposter new/new_0 1280x720");
     Write("content/Bundles/sale.engine3d/sale_1.svg", "<svg>\n<text>Ann sings</text></svg>");
     Write("content/Bundles/new.engine3d/new_1.svg", "<svg>\n<text>Annual sale</text></svg>");
     // The fixture lacks the texts and pictures of its idol, so there are some faults from the start.
     const std::string before = Faults();
     EXPECT_EQ(before.find("items.json"), before.npos);
-    EXPECT_EQ(Check().unused["text"], (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "ld_topics_title_1", "panel_one_01_btn"}));
+    EXPECT_EQ(Check().unused["text"], (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1",
+                                                             "ld_topics_title_1", "panel_one_01_btn"}));
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}, {\"mst_item_id\": 6}]}");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
@@ -54,32 +60,42 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
-    Write("content/rooms/acts.txt", "act rest sit sitdown\n  face curious\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
+    Write("content/rooms/acts.txt",
+          "act rest sit sitdown\n  face curious\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
-    Write("frame/A.cpp", "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"), {TextOf(\"titel_list\")});\nUse(\"panel_one_01_bnt\");\n"
-                       "KeyPopup::Show(isNew ? \"new_01\" : \"\", \"old_01\", {KeyPopup::Red(No, \"no_01\")}, \"other_01\");\n"
-                       "Show(TextOf(\"count_title\", Max(1, 2)), TextOf(\"count_title\", 1, 2));");
+    Write("frame/A.cpp",
+          "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"), {TextOf(\"titel_list\")});\nUse(\"panel_one_01_bnt\");\n"
+          "KeyPopup::Show(isNew ? \"new_01\" : \"\", \"old_01\", {KeyPopup::Red(No, \"no_01\")}, \"other_01\");\n"
+          "Show(TextOf(\"count_title\", Max(1, 2)), TextOf(\"count_title\", 1, 2));");
     std::string after = Faults();
-    for (const char* fault : {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n", "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
-                              "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\": remove this, or add one\n",
-                              "content/FlipstageEffect/Proj/wave/wave.motion.json:1: there is no cue \"bnog\": remove this, or add one\n",
-                              "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": remove this, or add one\n",
-                              "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": remove this, or add one\n",
-                              "content/rooms/acts.txt:1: there is no motion \"act_sitdown_lop\": remove this, or add one\n",
-                              "content/rooms/acts.txt:3: there is no motion \"act_read_lop\": remove this, or add one\n",
-                              "content/rooms/acts.txt:4: there is no thing \"bxo\": remove this, or add one\n", "content/rooms/acts.txt:5: there is no thing \"cpu\": remove this, or add one\n",
-                              "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\": remove this, or add one\n", "content/rooms/acts.txt:6: there is no cue \"pgae\": remove this, or add one\n",
-                              "content/server/presents.json:1: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
-                              "content/server/presents.json:2: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
-                              "content/server/presents.json:2: there is no card \"33\": remove this, or add one, like \"32\" in content/server/idols.json:1\n",
-                              "content/stories/tea.story:1: there is no costume \"ex002\": remove this, or add one, like \"ex001\" in content/server/costumes.json:1\n",
-                              "content/sound/speech.txt:2: there is no text \"hello_001\": remove this, or add one\n",
-                              "made/texts/md/made.txt:1: there is no sign \"satr\": remove this, or add one, like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
-                              "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",
-                              "frame/A.cpp:3: there is no text \"titel_list\"\n",
-                              "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n", "frame/A.cpp:5: there is no text \"new_01\"\n",
-                              "frame/A.cpp:5: there is no text \"old_01\"\n", "frame/A.cpp:5: there is no text \"no_01\"\n",
-                              "frame/A.cpp:6: the text \"count_title\" takes 2 values\n"}) {
+    for (const char* fault :
+         {"content/UI/A.blueprint.json:2: there is no text \"common_popup_titel\"\n",
+          "content/Bundles/sale.engine3d/sale_1.svg:2: Ann isn't in the picture\n",
+          "content/localdata/md/downloads.txt:2: there is no bundle \"song3_y.cue\": remove this, or add one\n",
+          "content/FlipstageEffect/Proj/wave/wave.motion.json:1: there is no cue \"bnog\": remove this, or add one\n",
+          "content/rooms/acts.txt:1: there is no bundle \"chr_anim_zoq_sitchr_sitdown_ver01\": remove this, or add one\n",
+          "content/rooms/acts.txt:3: there is no bundle \"chr_anim_zoq_standd_read_ver01\": remove this, or add one\n",
+          "content/rooms/acts.txt:1: there is no motion \"act_sitdown_lop\": remove this, or add one\n",
+          "content/rooms/acts.txt:3: there is no motion \"act_read_lop\": remove this, or add one\n",
+          "content/rooms/acts.txt:4: there is no thing \"bxo\": remove this, or add one\n",
+          "content/rooms/acts.txt:5: there is no thing \"cpu\": remove this, or add one\n",
+          "content/rooms/acts.txt:6: there is no bundle \"se_room.cue\": remove this, or add one\n",
+          "content/rooms/acts.txt:6: there is no cue \"pgae\": remove this, or add one\n",
+          "content/server/presents.json:1: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
+          "content/server/presents.json:2: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
+          "content/server/presents.json:2: there is no card \"33\": remove this, or add one, like \"32\" in content/server/idols.json:1\n",
+          "content/stories/tea.story:1: there is no costume \"ex002\": remove this, or add one, like \"ex001\" in content/server/costumes.json:1\n",
+          "content/sound/speech.txt:2: there is no text \"hello_001\": remove this, or add one\n",
+          "made/texts/md/made.txt:1: there is no sign \"satr\": remove this, or add one, like \"star\" in "
+          "content/UI/PictgraphText/Pictgraphs.json:1\n",
+          "frame/A.cpp:2: there is no text \"common_popup_titel\"\n",
+          "frame/A.cpp:3: there is no text \"titel_popup\"\n",
+          "frame/A.cpp:3: there is no text \"titel_list\"\n",
+          "frame/A.cpp:4: there is no text \"panel_one_01_bnt\"\n",
+          "frame/A.cpp:5: there is no text \"new_01\"\n",
+          "frame/A.cpp:5: there is no text \"old_01\"\n",
+          "frame/A.cpp:5: there is no text \"no_01\"\n",
+          "frame/A.cpp:6: the text \"count_title\" takes 2 values\n"}) {
         const size_t at = after.find(fault);
         EXPECT_NE(at, after.npos) << fault << after;
         if (at != after.npos) after.erase(at, std::string_view(fault).size());
@@ -114,7 +130,9 @@ evnet_list
     Write("content/server/idols.json", R"({"idol_list": [{"mst_idol_id": 1, "resource_id": "001ann", "name": "Ann", "cards": ["N", "R"]},
 {"mst_idol_id": 2, "resource_id": "002bea", "name": [], "cards": ["N", "SR"]}]})");
     Write("content/server/costumes.json", R"({"costume_list": [{"first_id": 100}, {"first_id": 200, "idols": [1]}]})");
-    Write("content/server/events.json", R"({"event_list": [{"event": {"mst_event_id": 1, "event_type": "Fair"}}, {"event": {"mst_event_id": 2, "event_type": "Tour"}}, {"event": {"mst_event_id": 3, "event_type": "Show"}, "stage": "hall"}]})");
+    Write(
+        "content/server/events.json",
+        R"({"event_list": [{"event": {"mst_event_id": 1, "event_type": "Fair"}}, {"event": {"mst_event_id": 2, "event_type": "Tour"}}, {"event": {"mst_event_id": 3, "event_type": "Show"}, "stage": "hall"}]})");
     Write("content/server/mails.json", R"({"mail_list": [{"mst_idol_id": 1}], "other_list": [{"mst_idol_id": 2}]})");
     Write("content/texts/md/a.txt", "ld_idol_liking_1 = Tea\nld_card_name_12 = Dawn\nld_costume_name_101 = Silk\nld_costume_name_201 = Wool");
     Write("content/sound/voices.txt", "voice  001ann  pitch 4\nvoice 002beatrice");

@@ -15,7 +15,8 @@ float WayTo(const Triangle& t, Vector3 from, Vector3 along) {
     const Vector3 normal = Maths::Cross(t.ab, t.ac);
     const float way = Maths::Dot(normal, t.a - from) / Maths::Dot(normal, along);
     const Vector3 at = from + along * way - t.a;
-    const float size = Maths::Dot(normal, normal), u = Maths::Dot(Maths::Cross(at, t.ac), normal) / size, v = Maths::Dot(Maths::Cross(t.ab, at), normal) / size;
+    const float size = Maths::Dot(normal, normal), u = Maths::Dot(Maths::Cross(at, t.ac), normal) / size,
+                v = Maths::Dot(Maths::Cross(t.ab, at), normal) / size;
     return u >= 0 && v >= 0 && u + v <= 1 && way > 0 ? way : INFINITY;
 }
 

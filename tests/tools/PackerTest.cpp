@@ -66,7 +66,8 @@ struct PackerTest : ::testing::Test {
     Asset<Bundle> Open(const std::string& name) { return Bundle::Open(Files::Join(output, name)); }
 };
 
-constexpr std::string_view drawing = R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect width="20" height="20" fill="red"/></svg>)";
+constexpr std::string_view drawing =
+    R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect width="20" height="20" fill="red"/></svg>)";
 
 }  // namespace
 DESCRIBE(Door, FIELDS(frame, next, size, width, onOpen, note, room), HANDLERS(Open))
@@ -112,7 +113,8 @@ TEST_F(PackerTest, RefusesWhateverLeadsNowhere) {
 
 TEST_F(PackerTest, PicturesKeepTheirPieces) {
     Write("Bundles/art.engine3d/Stars.svg", drawing);
-    Write("Bundles/art.engine3d/Stars.json", R"({"scale": 2, "sprites": [{"name": "red", "rect": [0, 0, 20, 20]}, {"name": "clear", "rect": [20, 0, 20, 20]}]})");
+    Write("Bundles/art.engine3d/Stars.json",
+          R"({"scale": 2, "sprites": [{"name": "red", "rect": [0, 0, 20, 20]}, {"name": "clear", "rect": [20, 0, 20, 20]}]})");
     ASSERT_EQ(Pack(), "");
     Asset<Bundle> art = Open("bundles/art.engine3d");
     ASSERT_TRUE(art);
@@ -132,7 +134,8 @@ TEST_F(PackerTest, PicturesKeepTheirPieces) {
 
 TEST_F(PackerTest, DrawingsHaveWordsInHandwriting) {
     const auto title = [&](const std::string& path) {
-        Write("Bundles/title.engine3d/Title.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><path d=")" + path + R"(" stroke="red"/></svg>)");
+        Write("Bundles/title.engine3d/Title.svg",
+              R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><path d=")" + path + R"(" stroke="red"/></svg>)");
         const std::string faults = Pack();
         return faults.empty() ? *Open("bundles/title.engine3d")->GetBytes("Title") : faults;
     };
@@ -147,7 +150,9 @@ TEST_F(PackerTest, DrawingsHaveWordsInHandwriting) {
 
 TEST_F(PackerTest, DrawingsShareShapes) {
     const auto comic = [&](const std::string& color) {
-        Write("Bundles/comics.engine3d/shared.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"><defs><path id="box" d="M0 0h9v9H0z" fill=")" + color + R"("/></defs></svg>)");
+        Write("Bundles/comics.engine3d/shared.svg",
+              R"(<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"><defs><path id="box" d="M0 0h9v9H0z" fill=")" + color +
+                  R"("/></defs></svg>)");
         return Pack().empty() ? *Open("bundles/comics.engine3d")->GetBytes("Comic") : "";
     };
     Write("Bundles/comics.engine3d/Comic.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/><use href="#box"/></svg>)");
@@ -155,8 +160,10 @@ TEST_F(PackerTest, DrawingsShareShapes) {
     const std::string red = comic("red");
     EXPECT_NE(red, comic("blue"));
     EXPECT_EQ(Open("bundles/comics.engine3d")->AssetPaths(), std::vector<std::string>{"Comic.png"});
-    for (const auto& [used, fault] : {std::pair(R"(<use href="#bax"/>)", R"(there is no shape "bax"; did you mean "box"?)"), {R"(<path class="dusk"/>)", R"(there is no class "dusk")"}}) {
-        Write("Bundles/comics.engine3d/Comic.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/>)" + std::string(used) + "</svg>");
+    for (const auto& [used, fault] : {std::pair(R"(<use href="#bax"/>)", R"(there is no shape "bax"; did you mean "box"?)"),
+                                      {R"(<path class="dusk"/>)", R"(there is no class "dusk")"}}) {
+        Write("Bundles/comics.engine3d/Comic.svg",
+              R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/>)" + std::string(used) + "</svg>");
         EXPECT_TRUE(Pack().ends_with(std::string(fault) + "\n"));
     }
 }

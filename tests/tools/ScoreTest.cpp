@@ -175,7 +175,8 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"use away.score\nform a", ":1: " + (folder / "away.score").string() + ": cannot be read"},
              {"tempo 120", ": the score needs a line \"form\""},
              {"part keys piano\npattern p x\nsection a\n  chords C\n  keys p*1e9\nform a", ":5: \"1e9\" is not a whole number from 1 to 10000"},
-             {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars can't be repeated to fill the section's 3"},
+             {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a",
+              ":5: its 2 bars can't be repeated to fill the section's 3"},
              {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars can't be repeated to fill the section's 1"},
              {"form b", ":1: there is no section \"b\""},
          }) {

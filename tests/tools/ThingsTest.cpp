@@ -37,8 +37,9 @@ TEST(ThingsTest, EveryThingCanBeMade) {
 }
 
 TEST(ThingsTest, CopiesTakeTurnsAndStandWhereTheTextSays) {
-    const Solid solid = Made("part cube\n  box side 0.2,0.2,0.2\n"
-                             "prop it closed 0.01\n  use cube side=red|side=own at 0.5,0,0 copies 3 from -1 step 0,1,0 mirror x");
+    const Solid solid = Made(
+        "part cube\n  box side 0.2,0.2,0.2\n"
+        "prop it closed 0.01\n  use cube side=red|side=own at 0.5,0,0 copies 3 from -1 step 0,1,0 mirror x");
     std::set<std::string> cubes;
     for (size_t i = 0; i < solid.vertices.size(); i += 8) {
         const Vector3 middle = (solid.vertices[i].at + solid.vertices[i + 7].at) / 2;

@@ -32,7 +32,8 @@ TEST(Template, TheExampleHoldsTogether) {
     ASSERT_NE(example.find("TitleMenu"), example.npos) << example;
     std::filesystem::create_directories(folder + "/content/UI");
     ASSERT_TRUE(Files::Replace(folder + "/content/TitleMenu.blueprint.json", example));
-    for (const char* used : {"UI/Kit", "UI/Kit.values.json"}) std::filesystem::copy(std::string("content/") + used, folder + "/content/" + used, std::filesystem::copy_options::recursive);
+    for (const char* used : {"UI/Kit", "UI/Kit.values.json"})
+        std::filesystem::copy(std::string("content/") + used, folder + "/content/" + used, std::filesystem::copy_options::recursive);
     tools::pack::Packer packer({folder + "/content"}, folder + "/output");
     packer.Run();
     EXPECT_EQ(packer.Faults(), std::set<std::string>());

@@ -14,8 +14,8 @@ namespace {
 using namespace Ovra::CharaLumethActScript;
 using namespace Ovra::CharaLumethActScript::Internal;
 
-enum : size_t { Start, Loop, End };  // indices of the first three tracks of an act or a reaction
-constexpr size_t MostLoops = 6;      // the figures' controller has no more states for them
+enum : size_t { Start, Loop, End };                                 // indices of the first three tracks of an act or a reaction
+constexpr size_t MostLoops = 6;                                     // the figures' controller has no more states for them
 const std::string ThemeSection = "bgm_system/lumeth_main_day_sw_";  // the game replaces "day" with the time of day
 
 std::string Capital(std::string word) {
@@ -159,7 +159,8 @@ private:
         return name;
     }
 
-    // Adds the commands for a line such as "face smile" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
+    // Adds the commands for a line such as "face smile" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and
+    // `hold`.
     void AddTrackCommands(const TextLine& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const char* const AsIs = NameOf(SoundNaming::AsIs);
@@ -167,7 +168,8 @@ private:
         const bool isTimed = line.words.size() > 2 && line.words[2] == "at";
         line.MustEnd(isTimed ? 4 : 2);
         DataTrack& track = tracks[isTimed ? loop : Start];
-        const std::string eachTime = isTimed ? std::to_string(std::lround(line.Number(3, "the time", 0) * 60)) : "0", once = "a" + eachTime;  // frames
+        // In frames.
+        const std::string eachTime = isTimed ? std::to_string(std::lround(line.Number(3, "the time", 0) * 60)) : "0", once = "a" + eachTime;
         // Adds a command, and the one that undoes it when the act ends.
         const auto add = [&](const std::string& frame, const TrackCommand& command, const std::string& endFrame, const TrackCommand& undo) {
             AddCommand(track, frame, command);
@@ -192,7 +194,8 @@ private:
     // Raises an error if lines.txt lacks it. Lines of stories and of the navigator are written elsewhere, so they aren't checked.
     const std::string& SpokenLine(const TextLine& line) const {
         const std::string &name = line.words[1], first = FirstLine(name);
-        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first)) line.Fail(NoSuch("line", first, lines_, std::identity()));
+        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first))
+            line.Fail(NoSuch("line", first, lines_, std::identity()));
         return name;
     }
 

@@ -107,10 +107,12 @@ void MakeViews(const std::string& folder, const std::string& output) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"views", "FOLDER OUTPUT", "what is seen from the theatre's windows", [](const Words& words) { MakeViews(words[0], words[1]); }},
-                       {"", "FOLDER PLACES BUNDLES [NAME]", "backgrounds: each drawing in FOLDER, or only NAME, over the picture of the same name in PLACES",
-                        [](const Words& words) {
-                            if (words.size() > 3) Make(words[0], words[3], words[1], words[2]);
-                            else MakeAll(words[0], words[1], words[2]);
-                        }}}, count, arguments);
+    return RunCommand(
+        {{"views", "FOLDER OUTPUT", "what is seen from the theatre's windows", [](const Words& words) { MakeViews(words[0], words[1]); }},
+         {"", "FOLDER PLACES BUNDLES [NAME]", "backgrounds: each drawing in FOLDER, or only NAME, over the picture of the same name in PLACES",
+          [](const Words& words) {
+              if (words.size() > 3) Make(words[0], words[3], words[1], words[2]);
+              else MakeAll(words[0], words[1], words[2]);
+          }}},
+        count, arguments);
 }

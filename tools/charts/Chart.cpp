@@ -252,12 +252,14 @@ std::string Chart::NotesJson() const {
     for (const Course& course : courses_) {
         const std::string name = course.lanes == 1 ? "2A" : course.name;  // the game gives the single lane the speed and judgement times of 2A
         const auto& judge = course.judge;
-        json.Add("speed" + name, course.speed).Add("judgeRange" + name, {{"perfect", judge[0]}, {"great", judge[1]}, {"good", judge[2]}, {"bad", judge[3]}});
+        json.Add("speed" + name, course.speed)
+            .Add("judgeRange" + name, {{"perfect", judge[0]}, {"great", judge[1]}, {"good", judge[2]}, {"bad", judge[3]}});
     }
     std::vector<std::pair<int64_t, JsonPart>> notes;
     for (const Course& course : courses_)
         for (const Note& note : course.notes) {
-            JsonPart text{{"track", course.firstTrack + note.lane}, {"tick", note.tick}, {"type", note.type}, {"start", note.from}, {"end", note.lane}};
+            JsonPart text{
+                {"track", course.firstTrack + note.lane}, {"tick", note.tick}, {"type", note.type}, {"start", note.from}, {"end", note.lane}};
             if (note.speed != 1) text.Add("speed", note.speed);
             if (note.IsHold()) text.Add("duration", note.duration);
             if (!note.endType.empty()) text.Add("endtype", note.endType);

@@ -69,5 +69,6 @@ int main(int count, char** arguments) {
                        {"--combos", "FILE SONG.chart...", "the highest combo of each course, for the game server",
                         [](const Words& words) { WriteCombos(words[0], std::span(words).subspan(1)); }},
                        {"", "SONG.chart BUNDLES [SONG.concert]", "the song's chart, in the bundle \"scrobj_SONG\"",
-                        [](const Words& words) { Make(words[0], words[1], words.size() == 3); }}}, count, arguments);
+                        [](const Words& words) { Make(words[0], words[1], words.size() == 3); }}},
+                      count, arguments);
 }

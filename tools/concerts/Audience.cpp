@@ -12,8 +12,8 @@ constexpr int LastStickColor = 50;  // number of the last colour that glow stick
 struct Swing {
     int motion, beats;
 };
-const ByName<Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
-                                          {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}}, {"cheer", {32, 16}}};
+const ByName<Swing> Swings{{"hold", {0, 4}},  {"sway", {46, 8}}, {"swing", {9, 4}},  {"waltz", {38, 6}}, {"pump", {3, 4}},   {"high", {22, 4}},
+                           {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}},  {"cheer", {32, 16}}};
 
 // The numbers of the sounds that the event SHOUT_IN plays.
 enum Call { ShortCall, LongCall, Clapping };
@@ -43,8 +43,7 @@ bool Audience::Read(const TextLine& line, Moment at, double end) {
         events_.Add(at, {{"type", "CLIGHT_NUM_RATIO"}, {"cl_ratio", shares}});
     } else if (what == "shout") {
         const int calls = line.Whole(1, "how many beats they call", 1, 8);
-        for (int i = 0; i < calls; ++i)
-            AddCall({at.bar + i * BeatOf(chart_), at.isOfAppeal}, "SHOUT_IN", i + 1 < calls ? ShortCall : LongCall);
+        for (int i = 0; i < calls; ++i) AddCall({at.bar + i * BeatOf(chart_), at.isOfAppeal}, "SHOUT_IN", i + 1 < calls ? ShortCall : LongCall);
     } else if (what == "applause") {
         AddCall(at, "SHOUT_IN", Clapping);
     } else if (what == "swing") {

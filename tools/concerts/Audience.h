@@ -13,7 +13,7 @@ public:
     Audience(const charts::Chart& chart, EventList& events) : chart_(chart), events_(events) {}
 
     bool Read(const TextLine& line, Moment at, double end);  // false if the line is about something else; end: the section's, in bars
-    void AddSwings();  // once all lines are read
+    void AddSwings();                                        // once all lines are read
 
 private:
     struct SwingAt {  // how the audience moves from `bar` on

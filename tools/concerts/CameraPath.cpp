@@ -13,17 +13,18 @@ constexpr float HeadCutFrom = 0.93f, HeadCutTo = 1.08f;
 // Dancers.
 constexpr float HeadHeight = 1.42f, HairHeight = 1.75f;  // above the floor
 constexpr float HalfShoulders = 0.34f, HalfFace = 0.09f;
-constexpr float HalfCover = 0.2f;          // half the width in which a dancer's head and shoulders hide a face behind her
-constexpr float ArmsLength = 0.75f;        // beside the head
-constexpr float DancerDistance = 0.6f;     // that dancers keep from each other
-constexpr float WaitingDistance = 3;       // from the camera to the dancers who wait behind it
-constexpr float FarBelow = -7;             // degrees; from there, those behind the dancer shown look as small as children beside her
-constexpr float LargerFrom = 0.9f;         // whoever is nearer to the camera than this share of the shown dancer's distance looks larger than she does
-constexpr float ChildFrom = 1.25f;         // whoever is so many times as far from the camera as another one looks like a child beside her
+constexpr float HalfCover = 0.2f;       // half the width in which a dancer's head and shoulders hide a face behind her
+constexpr float ArmsLength = 0.75f;     // beside the head
+constexpr float DancerDistance = 0.6f;  // that dancers keep from each other
+constexpr float WaitingDistance = 3;    // from the camera to the dancers who wait behind it
+constexpr float FarBelow = -7;          // degrees; from there, those behind the dancer shown look as small as children beside her
+// Whoever is nearer to the camera than this share of the shown dancer's distance looks larger than she does.
+constexpr float LargerFrom = 0.9f;
+constexpr float ChildFrom = 1.25f;  // whoever is so many times as far from the camera as another one looks like a child beside her
 
 // The camera.
 constexpr float SpaceRadius = 0.95f, SpaceHeight = 2.3f;  // of the space around a dancer that the camera mustn't enter
-constexpr float SeesOver = 0.25f;  // how steeply it looks down at a dancer whose face is seen above whoever stands before her
+constexpr float SeesOver = 0.25f;                         // how steeply it looks down at a dancer whose face is seen above whoever stands before her
 constexpr float LowestCamera = 0.12f, HallRadius = 24, StageRadius = 6.8f;
 
 // The big screen shows the first dancer twice, on both sides of herself.
@@ -72,7 +73,8 @@ struct Seen {
     float aside, above, halfWidth, halfHeight;
 };
 Seen SeenBy(const CameraPlace& camera, Vector3 point) {
-    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
+    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)),
+                  up = Maths::Cross(ahead, right);
     const Vector3 way = point - camera.at;
     const float halfHeight = Maths::Dot(way, ahead) * HalfFilm / camera.lens;
     return {std::abs(Maths::Dot(way, right)), std::abs(Maths::Dot(way, up)), halfHeight * AspectRatio, halfHeight};

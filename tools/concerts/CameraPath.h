@@ -38,7 +38,7 @@ public:
 
 private:
     Places Standing(float share) const;  // as in the formations
-    Vector3 Middle(float share) const;  // what the camera moves around
+    Vector3 Middle(float share) const;   // what the camera moves around
     bool Shows(int dancer) const { return shown_.empty() || std::ranges::find(shown_, dancer) != shown_.end(); }
     bool Disturbs(int dancer) const;
     int HiderOf(int dancer, const Places& standing, Vector3 camera) const;

@@ -16,9 +16,10 @@ Appeal AppealOf(const charts::Chart& chart) {
 
 // How many words a line can have, by its first one.
 const std::map<std::string_view, size_t> WordsOfLines{
-    {"section", 2}, {"stand", 2}, {"go", 2}, {"light", 2}, {"ripple", 2}, {"pieces", 2}, {"face", 3}, {"eyes", 3}, {"film", 3}, {"floor", 3},
-    {"swing", 2}, {"shout", 2}, {"applause", 1}, {"wave", 2}, {"special", 2}, {"seats", 2}, {"paper", 2}, {"bubbles", 2}, {"sparks", 2},
-    {"cannon", 2}, {"jets", 2}};
+    {"section", 2}, {"stand", 2}, {"go", 2},    {"light", 2},   {"ripple", 2}, {"pieces", 2},   {"face", 3},
+    {"eyes", 3},    {"film", 3},  {"floor", 3}, {"swing", 2},   {"shout", 2},  {"applause", 1}, {"wave", 2},
+    {"special", 2}, {"seats", 2}, {"paper", 2}, {"bubbles", 2}, {"sparks", 2}, {"cannon", 2},   {"jets", 2},
+};
 
 }  // namespace
 
@@ -83,7 +84,8 @@ void Concert::ReadLine(SectionState& section, const Line& written) {
     const Line line = written.From(hasBar ? 1 : 0);
     Moment at = section.next;  // a line without a bar takes effect with the next shot
     if (hasBar) at.bar = section.begin + ParseNumber(line, written.words[0].substr(1));
-    if (hasBar && (at.bar < section.begin || at.bar >= section.end)) line.Fail("the section has " + Numbers::ToText(section.end - section.begin) + " bars");
+    if (hasBar && (at.bar < section.begin || at.bar >= section.end))
+        line.Fail("the section has " + Numbers::ToText(section.end - section.begin) + " bars");
     const std::string& what = line.Word(0, "what happens");
     CheckLength(line, WordsOfLines);
     if (what == "stand" || what == "go") {
@@ -135,7 +137,10 @@ void Concert::AddCut(const Cut& cut) {
     if (cut.shot->follow) {  // the program's camera shows this cut
         const auto addForLandscape = [&](Moment at, JsonPart event) { events_.Add(at, std::move(event), false); };
         addForLandscape(cut.begin, CameraChange(false));
-        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", CameraTrack}, {"idol", cut.shown.empty() ? 0 : cut.shown[0]}, {"param", cut.shot->follow->At(cut.isMirrored)}});
+        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"},
+                                    {"track", CameraTrack},
+                                    {"idol", cut.shown.empty() ? 0 : cut.shown[0]},
+                                    {"param", cut.shot->follow->At(cut.isMirrored)}});
         addForLandscape(cut.End(), CameraChange(true));
     }
     // Except in shots of all, dancers look into the camera.

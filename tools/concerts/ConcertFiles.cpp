@@ -12,7 +12,8 @@ constexpr double AfterSong = 10;  // seconds by which the camera's clip is longe
 constexpr double SamplesPerSecond = 15;
 // Seconds from a cut's last key to the next cut's first one; tiny, as a frame drawn in between mixes both cuts.
 constexpr double BetweenCuts = 0.00005;
-constexpr double AppealDelay = 0.06;  // seconds by which the song's cut at the appeal's start is late, so that it isn't seen before the appeal's camera
+// Seconds by which the song's cut at the appeal's start is late, so that it isn't seen before the appeal's camera.
+constexpr double AppealDelay = 0.06;
 
 void AddPlaces(std::vector<std::string>& texts, const Places& places) {
     for (const Vector3& at : places) texts.push_back(Short(at.x) + ",0," + Short(at.z) + ",0");
@@ -69,7 +70,12 @@ void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& c
             events.push_back({time, event.Add("formation", places), cut.begin.isOfAppeal});
             standing = end;
         }
-        const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", CameraTrack}, {"param", cut.shot->reach}, {"idol", cut.shown.empty() ? 0 : cut.shown[0] + 1}, {"switch", 0}, {"camCut", i}};
+        const JsonPart range{{"type", "CAMERA_RANGE"},
+                             {"track", CameraTrack},
+                             {"param", cut.shot->reach},
+                             {"idol", cut.shown.empty() ? 0 : cut.shown[0] + 1},
+                             {"switch", 0},
+                             {"camCut", i}};
         events.push_back({time, range, cut.begin.isOfAppeal});
     }
 }
@@ -133,7 +139,8 @@ Asset<Clip> Concert::AppealClip(bool isPortrait) const {
 
 Asset<Clip> Concert::IdleClip() {
     const Asset<Clip> clip = Clip::Make("idl", 1, true);
-    clip->AddTrack({.node = "CamBase", .drive = Clip::Drive::Field, .component = "CamLookAt", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 0}});
+    clip->AddTrack(
+        {.node = "CamBase", .drive = Clip::Drive::Field, .component = "CamLookAt", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 0}});
     return clip;
 }
 

@@ -12,8 +12,8 @@ struct Cut {
     double bars = 0;
     const Shot* shot = nullptr;
     const Formation *from = nullptr, *to = nullptr;  // the dancers' places when it begins and ends
-    Group shown;       // the first one is in focus
-    std::string face;  // that they make meanwhile; "": they keep theirs
+    Group shown;                                     // the first one is in focus
+    std::string face;                                // that they make meanwhile; "": they keep theirs
     bool isMirrored = false;
     TextLine line;
     Moment End() const { return {begin.bar + bars, begin.isOfAppeal}; }

@@ -9,9 +9,9 @@
 
 namespace tools::concerts {
 
-constexpr double AppealMargin = 0.6;  // seconds by which the special appeal can begin or end early or late, as players hit the special note
+constexpr double AppealMargin = 0.6;      // seconds by which the special appeal can begin or end early or late, as players hit the special note
 constexpr double BarsAfterAppeal = 0.01;  // from its end until the song's own light and effects are set again
-constexpr double Applause = 4;        // seconds after the music in which the last cut still moves, and dancers still blink
+constexpr double Applause = 4;            // seconds after the music in which the last cut still moves, and dancers still blink
 
 // In bars, or in seconds, from the song's beginning. Without an appeal, both are equal.
 struct Appeal {

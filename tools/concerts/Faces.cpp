@@ -50,7 +50,8 @@ void Faces::AddEvents(std::vector<Event>& events, bool isPortrait) const {
 
 std::vector<Faces::Change> Faces::ChangesOf(int dancer, bool ofGaze) const {
     std::vector<Change> own;
-    std::ranges::copy_if(changes_, std::back_inserter(own), [&](const Change& change) { return change.dancer == dancer && change.atCamera.has_value() == ofGaze; });
+    std::ranges::copy_if(changes_, std::back_inserter(own),
+                         [&](const Change& change) { return change.dancer == dancer && change.atCamera.has_value() == ofGaze; });
     std::ranges::stable_sort(own, {}, &Change::time);
     return own;
 }

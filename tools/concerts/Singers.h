@@ -15,8 +15,8 @@ class Singers {
 public:
     Singers(const charts::Chart& chart, EventList& events) : chart_(chart), events_(events) {}
 
-    bool Read(const TextLine& line, Moment at);  // false if the line is about something else
-    void AddLips();  // once all lines are read
+    bool Read(const TextLine& line, Moment at);      // false if the line is about something else
+    void AddLips();                                  // once all lines are read
     void Check(const std::vector<Cut>& cuts) const;  // an error if a cut shows only silent dancers while others sing
 
 private:

@@ -13,7 +13,7 @@ public:
         : chart_(chart), appeal_(appeal), colors_(colors), events_(events) {}
 
     bool Read(const TextLine& line, Moment at);  // false if the line is about something else
-    void AddEvents();  // once all lines are read
+    void AddEvents();                            // once all lines are read
 
 private:
     struct EffectAt {

@@ -7,10 +7,10 @@ namespace tools::concerts {
 
 namespace {
 
-constexpr double AfterCamera = 0.017;  // seconds; most events take effect this much later than a camera cut of the same time
-constexpr double FadeBeats = 1;        // in which lamps change
-constexpr int FilmCells = 32;          // pictures of which a film consists
-constexpr double UsualFilmBeats = 8;   // in which a film runs once
+constexpr double AfterCamera = 0.017;               // seconds; most events take effect this much later than a camera cut of the same time
+constexpr double FadeBeats = 1;                     // in which lamps change
+constexpr int FilmCells = 32;                       // pictures of which a film consists
+constexpr double UsualFilmBeats = 8;                // in which a film runs once
 constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves. With only the hall's light, skin would look grey.
 
 std::string Triple(float red, float green, float blue) { return Short(red) + "," + Short(green) + "," + Short(blue); }
@@ -91,7 +91,8 @@ void StageLight::EndSection(double end) {
 }
 
 void StageLight::AddLight(const LightAt& light, double end) {
-    for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
+    for (const char* target :
+         {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
         const auto lamp = std::ranges::find(light.light->lamps, target, &Lamp::target);
         const bool isOn = lamp != light.light->lamps.end() && lamp->strength > 0;
         if (isOn) AddLamp(*lamp, light, end);
@@ -145,7 +146,8 @@ void StageLight::AddIdolLight(const Light& light, Moment begin, double end) {
         const auto tinted = [&](float part, float spot) { return light.idols * spot * (1 - light.tint + light.tint * part / most); };
         const std::string own = Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b));
         for (int place = 0; place < Dancers; ++place) {
-            JsonPart event = FadingControl("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
+            JsonPart event =
+                FadingControl("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
             events_.Add(at, light.rim > 0 ? event.Add("color2", colors_.Text(color, light.rim)) : event);
         }
         color = colors_.After(color);

@@ -27,17 +27,17 @@ public:
     StageLight(const charts::Chart& chart, const Appeal& appeal, const SongColors& colors, const std::vector<Cut>& cuts, EventList& events)
         : chart_(chart), appeal_(appeal), colors_(colors), cuts_(cuts), events_(events) {}
 
-    bool ReadPicture(const TextLine& line, double bar);  // false if the line is about something else
+    bool ReadPicture(const TextLine& line, double bar);                                      // false if the line is about something else
     void Set(Moment at, const Light& light) { lights_.push_back({at, &light, pictures_}); }  // until the next light, or the section's end
-    void EndSection(double end);  // adds the events of the section's lights
+    void EndSection(double end);                                                             // adds the events of the section's lights
 
 private:
     // The pictures on the big screen and on the floor.
     struct Pictures {
-        std::string film, floor;  // names from the chart's list; "": none is set
+        std::string film, floor;              // names from the chart's list; "": none is set
         double filmBegin = 0, filmBeats = 8;  // the bar in which the film begins, and how many beats one run of it takes
-        bool isLive = false;      // the screen shows the stage itself where ShowsStage allows it
-        double turns = 1;         // speed factor for the floor's picture
+        bool isLive = false;                  // the screen shows the stage itself where ShowsStage allows it
+        double turns = 1;                     // speed factor for the floor's picture
     };
     struct LightAt {
         Moment at;
@@ -63,7 +63,7 @@ private:
     const SongColors& colors_;
     const std::vector<Cut>& cuts_;
     EventList& events_;
-    Pictures pictures_;  // the pictures set so far; the next light uses them
+    Pictures pictures_;            // the pictures set so far; the next light uses them
     std::vector<LightAt> lights_;  // of the present section
 };
 

@@ -8,14 +8,14 @@ namespace tools::concerts {
 
 namespace {
 
-const ByName<std::string> Targets{
-    {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
-    {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
+const ByName<std::string> Targets{{"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"},   {"sides", "LT_SPOT_02"},
+                                  {"floor", "LT_SPOT_03"},   {"search", "LT_SEARCH"},  {"gobo", "LT_GOBO"},
+                                  {"rings", "LTMAP_FLOOR"},  {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
 
 const ByName<int> Groups{{"one", 1}, {"two", 2}, {"three", 3}};
 
-const ByName<Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}}, {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
-                            {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
+const ByName<Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}},     {"right", {2, 1}}, {"over", {3, 3}}, {"wide", {4, 4}},
+                             {"far", {5, 5}},    {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
 
 template <class T>
 T& AddNamed(ByName<T>& all, const TextLine& line) {
@@ -48,10 +48,14 @@ void CheckShot(const TextLine& line, const Shot& shot) {
     const struct {
         const char* what;
         float from, to, least, most;
-    } limits[] = {{"the distance", shot.from.distance, shot.to.distance, 0.5f, 40}, {"\"lens\"", shot.lensFrom, shot.lensTo, 10, 400},
-                  {"\"aim\"", shot.aimFrom, shot.aimTo, 0, 5}, {"\"glide\"", shot.glide, shot.glide, 0, 1}, {"\"upright\"", shot.upright, shot.upright, 0.5f, 4}};
+    } limits[] = {{"the distance", shot.from.distance, shot.to.distance, 0.5f, 40},
+                  {"\"lens\"", shot.lensFrom, shot.lensTo, 10, 400},
+                  {"\"aim\"", shot.aimFrom, shot.aimTo, 0, 5},
+                  {"\"glide\"", shot.glide, shot.glide, 0, 1},
+                  {"\"upright\"", shot.upright, shot.upright, 0.5f, 4}};
     for (const auto& [what, from, to, least, most] : limits)
-        if (std::min(from, to) < least || std::max(from, to) > most) line.Fail(std::string(what) + " is from " + Numbers::ToText(least) + " to " + Numbers::ToText(most));
+        if (std::min(from, to) < least || std::max(from, to) > most)
+            line.Fail(std::string(what) + " is from " + Numbers::ToText(least) + " to " + Numbers::ToText(most));
 }
 
 }  // namespace
@@ -71,11 +75,17 @@ void Stagecraft::ReadShot(const TextLine& line) {
     Shot& shot = AddNamed(shots_, line);
     std::optional<Stand> to;
     using Value = const std::string&;
-    ReadOptions(line, 2, {{"from", [&](Value value) { shot.from = ReadStand(line, value); }}, {"to", [&](Value value) { to = ReadStand(line, value); }},
-                          {"lens", [&](Value value) { std::tie(shot.lensFrom, shot.lensTo) = Range(line, value); }},
-                          {"aim", [&](Value value) { std::tie(shot.aimFrom, shot.aimTo) = Range(line, value); }},
-                          {"follow", [&](Value value) { shot.follow = FindNamed(Follows, "place to follow from", value); }},
-                          {"right", &shot.right}, {"roll", &shot.roll}, {"upright", &shot.upright}, {"glide", &shot.glide}, {"of", [&](Value value) { shot.dancers = FindNamed(Groups, "number of dancers", value); }}});
+    ReadOptions(line, 2,
+                {{"from", [&](Value value) { shot.from = ReadStand(line, value); }},
+                 {"to", [&](Value value) { to = ReadStand(line, value); }},
+                 {"lens", [&](Value value) { std::tie(shot.lensFrom, shot.lensTo) = Range(line, value); }},
+                 {"aim", [&](Value value) { std::tie(shot.aimFrom, shot.aimTo) = Range(line, value); }},
+                 {"follow", [&](Value value) { shot.follow = FindNamed(Follows, "place to follow from", value); }},
+                 {"right", &shot.right},
+                 {"roll", &shot.roll},
+                 {"upright", &shot.upright},
+                 {"glide", &shot.glide},
+                 {"of", [&](Value value) { shot.dancers = FindNamed(Groups, "number of dancers", value); }}});
     if (shot.follow && shot.dancers > 1) line.Fail("the program's camera follows one dancer");
     shot.to = to.value_or(shot.from);
     CheckShot(line, shot);

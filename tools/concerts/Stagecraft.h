@@ -40,7 +40,7 @@ struct Follow {
 
 struct Shot {
     Stand from, to;
-    float lensFrom = 35, lensTo = 35;  // millimetres
+    float lensFrom = 35, lensTo = 35;    // millimetres
     float aimFrom = 1.2f, aimTo = 1.2f;  // metres; height that the camera looks at, on a dancer of the usual size
     float right = 0;                     // metres by which the dancers are right of the picture's middle
     float roll = 0;                      // degrees by which the camera is tilted at the end
@@ -64,8 +64,8 @@ struct Lamp {
     std::string target;  // GLOBAL_COLOR, LT_SPOT_01...
     int color = 0;       // 0: white; from 1 on: the song's colours
     float strength = 0;
-    float every = 0;     // bars until the next colour; 0: it stays
-    float hits = 0;      // beats between flashes, which fade; 0: steady light
+    float every = 0;  // bars until the next colour; 0: it stays
+    float hits = 0;   // beats between flashes, which fade; 0: steady light
     std::string trigger;
 };
 struct Light {

@@ -18,7 +18,9 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
     const concerts::Concert concert(source, chart, craft);
     const std::string song = source.stem();
     const fs::path cameras = output / ("cam_" + song + ".engine3d") / "Motion/Camera" / song;
-    const auto write = [&](const char* ending, const Asset<Clip>& clip) { WriteFile(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*clip)); };
+    const auto write = [&](const char* ending, const Asset<Clip>& clip) {
+        WriteFile(cameras / ("cam_" + song + ending + ".clip"), ClipFile::Pack(*clip));
+    };
     write("_idl", concerts::Concert::IdleClip());
     write("_cam", concert.SongClip());
     write("_apg", concert.AppealClip(false));
@@ -33,5 +35,6 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
 
 int main(int count, char** arguments) {
     return RunCommand({{"", "SONG.concert SONG.chart BUNDLES", "the song's direction and camera movements",
-                        [](const Words& words) { Make(words[0], words[1], words[2]); }}}, count, arguments);
+                        [](const Words& words) { Make(words[0], words[1], words[2]); }}},
+                      count, arguments);
 }

@@ -31,7 +31,8 @@ float NumberAt(const Words& words, size_t i, const char* usual = "0") {
 class Sheet {
 public:
     Sheet(int columns, int count, int width, int height)
-        : columns_(columns), width_(width), height_(height), all_(width * columns, height * ((count + columns - 1) / columns), {238, 238, 247, 255}) {}
+        : columns_(columns), width_(width), height_(height), all_(width * columns, height * ((count + columns - 1) / columns), {238, 238, 247, 255}) {
+    }
     void Add(const Picture& picture) {
         all_.Cover(picture, next_ % columns_ * width_, next_ / columns_ * height_);
         ++next_;
@@ -250,15 +251,29 @@ void LookAtSetting(const Words& words) {
     const PictureTexts texts(words[0]);
     texts.Check("set", words[1]);
     const Idol& idol = texts.IdolOf(At(words, 3, texts.idols[0].id.c_str()));
-    constexpr Shot shots[] = {{.around = -35, .up = 5, .height = 0.9f, .at = {0, -0.15f}}, {.around = 35, .up = 5, .height = 0.9f, .at = {0, -0.15f}},
-                              {.up = 3, .distance = 3, .height = 2, .at = {0, -0.6f}}, {.around = 15, .up = 35, .distance = 2.4f, .height = 1.6f, .at = {0, -0.4f}}};
+    constexpr Shot shots[] = {{.around = -35, .up = 5, .height = 0.9f, .at = {0, -0.15f}},
+                              {.around = 35, .up = 5, .height = 0.9f, .at = {0, -0.15f}},
+                              {.up = 3, .distance = 3, .height = 2, .at = {0, -0.6f}},
+                              {.around = 15, .up = 35, .distance = 2.4f, .height = 1.6f, .at = {0, -0.4f}}};
     Sheet sheet(4, 4, CardWidth, CardHeight);
     for (const Shot& shot : shots) {
         const Setting setting = texts.SettingOf(words[1], shot.around, shot.up);
-        const Portrait her = DrawPortrait(texts, {.idol = idol, .costume = "ex002", .pose = "stand", .face = {{"mouth_smile", 100}}, .shot = shot,
-                                                  .setting = setting, .width = CardWidth, .height = CardHeight});
-        const Backdrop around{.set = words[1], .setting = setting, .width = CardWidth, .height = CardHeight, .colors = Tinted(idol.color, idol.color),
-                              .left = (WideCard - CardWidth) / 2, .top = 0, .shownWidth = CardWidth};
+        const Portrait her = DrawPortrait(texts, {.idol = idol,
+                                                  .costume = "ex002",
+                                                  .pose = "stand",
+                                                  .face = {{"mouth_smile", 100}},
+                                                  .shot = shot,
+                                                  .setting = setting,
+                                                  .width = CardWidth,
+                                                  .height = CardHeight});
+        const Backdrop around{.set = words[1],
+                              .setting = setting,
+                              .width = CardWidth,
+                              .height = CardHeight,
+                              .colors = Tinted(idol.color, idol.color),
+                              .left = (WideCard - CardWidth) / 2,
+                              .top = 0,
+                              .shownWidth = CardWidth};
         sheet.Add(PaintScene(texts, around, {her}));
     }
     sheet.Write(words[2]);

@@ -1,9 +1,9 @@
 // Makes models, motions and pictures of the idols.
+#include "tools/figures/Previews.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Changes.h"
 #include "tools/figures/pictures/Pictures.h"
-#include "tools/figures/Previews.h"
 #include "tools/shared/BuildRecord.h"
 
 using namespace tools;
@@ -58,8 +58,10 @@ const std::vector<Command> Steps{
     {"bodies", "TEXTS N OF BUNDLES", "bodies in their clothes", MakeBodies},
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
      [](const Words& words) { WriteRelease(ReadCostumes(words[0] + "/costumes.json"), IdolsOf(words[0]), words[1]); }},
-    {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
-    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
+    {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)",
+     MakeMotions},
+    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES",
+     [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
     {"changes", "TEXTS STEPS.txt RECORDS", "marks those of the other steps that must run again, because a text has changed",
      [](const Words& words) { MarkChanged(PictureTexts(words[0]), words[1], words[2]); }},
     {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},

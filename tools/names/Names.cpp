@@ -20,8 +20,8 @@ namespace tools::names {
 
 namespace {
 
-constexpr const char* CodeFolders[] = {"ui", "assets", "sound", "frame", "net", "session", "catalog", "shell", "chara",
-                                       "live", "rooms", "story", "screens", "home", "title", "debug"};
+constexpr const char* CodeFolders[] = {"ui",    "assets", "sound", "frame", "net",     "session", "catalog", "shell",
+                                       "chara", "live",   "rooms", "story", "screens", "home",    "title",   "debug"};
 
 // The pattern "mst_song_id" also matches the member "song_list.mst_song_id".
 bool IsMember(std::string_view pattern, std::string_view member) {
@@ -106,7 +106,9 @@ private:
 
     // ---- what there is ----
 
-    void Know(std::string_view kind, std::string name, std::string place = "") { known_[std::string(kind)].emplace(std::move(name), std::move(place)); }
+    void Know(std::string_view kind, std::string name, std::string place = "") {
+        known_[std::string(kind)].emplace(std::move(name), std::move(place));
+    }
 
     void Learn() {
         // The first is a 3D room; for the others the game chooses a place at random.
@@ -115,8 +117,8 @@ private:
             for (const char* key : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", key + place);
         }
         Know("cue", "off");
-        Know("costume", "pr001");  // for practice; all idols have it
-        Know("bundle", "film_live");  // "film live" shows the camera's picture and needs no bundle
+        Know("costume", "pr001");                                         // for practice; all idols have it
+        Know("bundle", "film_live");                                      // "film live" shows the camera's picture and needs no bundle
         for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // "say" in content/rooms/acts.txt names a story or one of these cue sheets
         for (const NameSource& source : NameSources) {
             if (source.member == std::string_view("file"))
@@ -126,7 +128,8 @@ private:
                     if (IsMember(source.member, entry.member)) Know(source.kind, entry.value, entry.place);
                 });
         }
-        for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
+        for (const std::string& word :
+             Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
             Know("voice", word);
     }
 
@@ -165,7 +168,10 @@ private:
             for (const auto& [other, written] : known->second) {
                 const bool isMade = begin.size() + end.size() > 0 && other.starts_with(begin) && other.ends_with(end);
                 const size_t same = size_t(std::ranges::mismatch(other, name).in1 - other.begin());
-                const std::pair likeness(WithoutDigits(other) == WithoutDigits(name) ? 3 : isMade ? 2 : int(kind != "text" && kind != "bundle"), same);
+                const std::pair likeness(WithoutDigits(other) == WithoutDigits(name) ? 3
+                                         : isMade                                    ? 2
+                                                                                     : int(kind != "text" && kind != "bundle"),
+                                         same);
                 if (likeness < best) continue;
                 const std::string place = MakerOf(kind, other, written);
                 if (place.empty()) continue;
@@ -212,7 +218,8 @@ private:
         });
         for (const auto& [picture, codes] : idols) {
             if (!picture.ends_with("_0")) continue;
-            for (const std::string& file : FilesOf("Bundles/" + Strings::Replace(picture.substr(0, picture.size() - 1), "/", ".engine3d/") + "1.svg")) {
+            for (const std::string& file :
+                 FilesOf("Bundles/" + Strings::Replace(picture.substr(0, picture.size() - 1), "/", ".engine3d/") + "1.svg")) {
                 int line = 0;
                 for (const std::string& text : Strings::Split(Files::Read(file).value_or(""), "\n")) {
                     ++line;
@@ -262,9 +269,10 @@ private:
         });
         for (const std::string& file : FilesOf("server/player.json")) {
             const JsonValue self = ReadJson(file)["start"]["self"];
-            for (const char* needed : {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval",
-                                       "max_money", "max_live_ticket", "max_friend", "first_time_date", "default_live_quality", "default_lumeth_quality",
-                                       "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
+            for (const char* needed :
+                 {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval",
+                  "max_money", "max_live_ticket", "max_friend", "first_time_date", "default_live_quality", "default_lumeth_quality",
+                  "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
                 if (self && !self[needed].Exists()) faults_.insert(Format("{0}: add \"{1}\" here", PlaceOf(file, self), needed));
         }
     }
@@ -295,13 +303,15 @@ private:
     }
 
     const std::vector<std::string>& roots_;
-    std::map<std::string, std::vector<NamedEntry>> entries_;  // by file
+    std::map<std::string, std::vector<NamedEntry>> entries_;                        // by file
     std::map<std::string, std::map<std::string, std::string>, std::less<>> known_;  // by kind and name: where it is defined, if known
     std::set<std::string> missing_, faults_;
 };
 
 }  // namespace
 
-NamesFound CheckNames(const std::vector<std::string>& roots, const std::map<std::string, std::set<std::string>>& packed) { return Checker(roots, packed).Run(); }
+NamesFound CheckNames(const std::vector<std::string>& roots, const std::map<std::string, std::set<std::string>>& packed) {
+    return Checker(roots, packed).Run();
+}
 
 }  // namespace tools::names

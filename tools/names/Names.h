@@ -9,7 +9,7 @@
 namespace tools::names {
 
 struct NamesFound {
-    std::set<std::string> faults;  // each is "file:line: what" or "file: what"
+    std::set<std::string> faults;                         // each is "file:line: what" or "file: what"
     std::map<std::string, std::set<std::string>> unused;  // the kinds "text" and "value": names to which no template or code refers
 };
 // The first root is content/, beside which the code lies; the other roots hold generated content of the same form. `packed` has the names of

@@ -96,7 +96,8 @@ private:
             const std::string code(idol["resource_id"].Text());
             for (size_t which = 0; which < idol["cards"].Size(); ++which) {
                 const std::string rarity(idol["cards"][which].Text()), number = std::to_string(idol["mst_idol_id"].Int() * 10 + int64_t(which) + 1);
-                add("card", idol, {{"card", number}, {"name", Ovra::Connection::CardResourceId(code, which, rarity)}, {"idol", code}, {"rarity", rarity}});
+                add("card", idol,
+                    {{"card", number}, {"name", Ovra::Connection::CardResourceId(code, which, rarity)}, {"idol", code}, {"rarity", rarity}});
             }
         }
         for (const JsonValue& costume : costumes)
@@ -146,10 +147,14 @@ private:
 
     // ---- what is missing ----
 
-    void Add(const std::string& place, const std::string& what, const std::string& like = "") { faults_.insert(place + ": " + what + (like.empty() ? "" : ", like " + like)); }
+    void Add(const std::string& place, const std::string& what, const std::string& like = "") {
+        faults_.insert(place + ": " + what + (like.empty() ? "" : ", like " + like));
+    }
 
     void CheckMember(const Things& things, const std::string& member) {
-        const auto has = [&](const Thing& thing) { return std::ranges::any_of(Strings::Split(member, "|"), [&](const std::string& one) { return thing.values.contains(one); }); };
+        const auto has = [&](const Thing& thing) {
+            return std::ranges::any_of(Strings::Split(member, "|"), [&](const std::string& one) { return thing.values.contains(one); });
+        };
         const auto like = std::ranges::find_if(things, has);
         for (const Thing& thing : things)
             if (!has(thing)) Add(thing.place, "add " + Strings::Quoted(member), like == things.end() ? "" : like->place);

@@ -19,7 +19,9 @@ bool LooksLikeText(std::string_view name) {
 
 // Whether the string after this code is a text's key: a TextKey's value, the first argument of a call listed here, or any argument of KeyPopup.
 bool AsksForText(std::string_view before) {
-    constexpr std::string_view calls[] = {" TextOf(", "(TextOf(", "{TextOf(", "TextOfTime(", "->GetText(", ".GetText(", "->GetGUIText(", "TextKey = ", "WebViewContent::ShowPopup(",
+    constexpr std::string_view calls[] = {" TextOf(",        "(TextOf(",         "{TextOf(",
+                                          "TextOfTime(",     "->GetText(",       ".GetText(",
+                                          "->GetGUIText(",   "TextKey = ",       "WebViewContent::ShowPopup(",
                                           "KeyPopup::Show(", "KeyPopup::White(", "KeyPopup::Red("};
     return std::ranges::any_of(calls, [&](std::string_view call) {
         const size_t at = before.rfind(call);
@@ -38,7 +40,8 @@ bool IsSlipOf(std::string_view text, std::string_view name) {
     const std::string_view wanted = text.substr(same, text.size() - same - sameEnd), written = name.substr(same, name.size() - same - sameEnd);
     const auto isLetter = [](char c) { return c < '0' || c > '9'; };  // another digit means another text
     if (!std::ranges::all_of(wanted, isLetter) || !std::ranges::all_of(written, isLetter)) return false;
-    return std::max(wanted.size(), written.size()) == 1 || (wanted.size() == 2 && written.size() == 2 && wanted[0] == written[1] && wanted[1] == written[0]);
+    return std::max(wanted.size(), written.size()) == 1 ||
+           (wanted.size() == 2 && written.size() == 2 && wanted[0] == written[1] && wanted[1] == written[0]);
 }
 
 // How many values a text takes: "{0}/{1:00}" takes two.
@@ -96,7 +99,9 @@ UsedTexts::UsedTexts(Names texts, std::set<std::string> others) : texts_(std::mo
 void UsedTexts::Check(const std::string& file, std::set<std::string>& faults) {
     const std::string content = Files::Read(file).value_or("");
     const bool isTemplate = file.ends_with(".json");
-    const auto isSlip = [&](const std::string& name) { return std::ranges::any_of(texts_, [&](const auto& text) { return IsSlipOf(text.first, name); }); };
+    const auto isSlip = [&](const std::string& name) {
+        return std::ranges::any_of(texts_, [&](const auto& text) { return IsSlipOf(text.first, name); });
+    };
     bool isKey = false;
     EachQuoted(content, [&](int line, std::string_view before, std::string_view quoted, std::string_view rest) {
         const std::string name(quoted.substr(0, isTemplate ? quoted.find('(') : quoted.npos));

@@ -10,9 +10,7 @@ using namespace tools;
 
 namespace {
 
-void CheckNewThings(const std::string& content) {
-    Refuse(names::FindNeeds(content));
-}
+void CheckNewThings(const std::string& content) { Refuse(names::FindNeeds(content)); }
 
 // The names, without their ending, of the bundles that are packed from this folder.
 std::set<std::string> BundlesIn(const std::string& folder) {
@@ -41,8 +39,9 @@ void CheckAllNames(const std::string& pictures, const Words& roots) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"", "CONTENT", "checks whether new idols, songs and the like are complete",
-                        [](const Words& words) { CheckNewThings(words[0]); }},
-                       {"", "PICTURES CONTENT ROOT...", "checks names in content and in the code beside it; PICTURES is the folder of the game server's pictures",
-                        [](const Words& words) { CheckAllNames(words[0], {words.begin() + 1, words.end()}); }}}, count, arguments);
+    return RunCommand(
+        {{"", "CONTENT", "checks whether new idols, songs and the like are complete", [](const Words& words) { CheckNewThings(words[0]); }},
+         {"", "PICTURES CONTENT ROOT...", "checks names in content and in the code beside it; PICTURES is the folder of the game server's pictures",
+          [](const Words& words) { CheckAllNames(words[0], {words.begin() + 1, words.end()}); }}},
+        count, arguments);
 }

@@ -7,8 +7,7 @@ namespace tools::pack {
 
 using Strings::Quoted;
 
-CheckReader::CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check)
-    : packer_(packer), found_(found), check_(check) {
+CheckReader::CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check) : packer_(packer), found_(found), check_(check) {
     path_ = found->path;
     description_ = found->description;
     bytes_ = packer.Content(*found);
@@ -30,8 +29,7 @@ Asset<Object> CheckReader::Get(std::string_view path, const ClassInfo& type, con
     if (!found.package) return nullptr;
     if (hash != path.npos) {
         const std::string_view part = path.substr(hash + 1);
-        if (!std::ranges::count(found->parts, part))
-            Fault(Quoted(path.substr(0, hash)) + " has no part " + Quoted(part), place);
+        if (!std::ranges::count(found->parts, part)) Fault(Quoted(path.substr(0, hash)) + " has no part " + Quoted(part), place);
     }
     return AssetKind::Of(found->path).isLight ? packer_.Read(found) : nullptr;
 }

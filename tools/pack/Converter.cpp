@@ -17,9 +17,7 @@ std::optional<std::string> Conversion::Beside(std::string_view name) {
     return Files::Read(beside.emplace_back(file_.substr(0, file_.rfind('/') + 1) + std::string(name)));
 }
 
-JsonValue Conversion::Json(const std::string& file) try {
-    return ReadJson(file);
-} catch (const std::exception& error) {
+JsonValue Conversion::Json(const std::string& file) try { return ReadJson(file); } catch (const std::exception& error) {
     faults.emplace_back(error.what());
     return {};
 }

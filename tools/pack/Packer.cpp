@@ -32,8 +32,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt",
-                           CatalogueFile = "catalogue", BuiltInFile = "resources.engine3d";
+constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt", CatalogueFile = "catalogue",
+                           BuiltInFile = "resources.engine3d";
 
 // The program reads this format. Name is the path of the bundle's file on the server, here the same as the bundle's name.
 struct CatalogueEntry {
@@ -210,7 +210,7 @@ void Packer::Convert() {
         else changed.push_back(i);
     }
     const std::string converted = Files::Join(output_, "converted/");  // if this folder is a copy, the old state names files of the original
-    for (const auto& [file, source] : old_.sources)  // only those that have changed or are gone still have items
+    for (const auto& [file, source] : old_.sources)                    // only those that have changed or are gone still have items
         for (const Item& item : source.items) {
             if (!item.file.starts_with(converted)) continue;
             Files::Delete(item.file);
@@ -237,9 +237,7 @@ void Packer::Convert() {
 void Packer::Index() {
     for (auto& [name, package] : packages_) {
         // Assets that order.txt lists come first.
-        const auto rank = [&](const Item& item) {
-            return std::find(package.order.begin(), package.order.end(), item.path) - package.order.begin();
-        };
+        const auto rank = [&](const Item& item) { return std::find(package.order.begin(), package.order.end(), item.path) - package.order.begin(); };
         std::ranges::stable_sort(package.items, [&](const Item& a, const Item& b) { return rank(a) < rank(b); });
         AssetStore::Index index{name, {}};
         std::map<std::string, const Item*> paths;  // in lower case: some disks, and the look-up of assets, ignore the difference
@@ -256,7 +254,8 @@ void Packer::Index() {
             entry.type = item.type;
         }
         for (const std::string& path : package.order)
-            if (std::ranges::find(package.items, path, &Item::path) == package.items.end()) faults_.insert(name + "/" + std::string(OrderFile) + ": there is no " + Quoted(path));
+            if (std::ranges::find(package.items, path, &Item::path) == package.items.end())
+                faults_.insert(name + "/" + std::string(OrderFile) + ": there is no " + Quoted(path));
         package.index = AssetStore::ForIndex(std::move(index));
     }
 }
@@ -370,8 +369,7 @@ bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, cons
     }
     const std::string aside = file + ".new";
     std::ofstream stream(aside, std::ios::binary);
-    AssetStore::Pack(std::move(index), contents, false,
-                     [&](std::string_view piece) { stream.write(piece.data(), std::streamsize(piece.size())); });
+    AssetStore::Pack(std::move(index), contents, false, [&](std::string_view piece) { stream.write(piece.data(), std::streamsize(piece.size())); });
     stream.close();
     return stream && rename(aside.c_str(), file.c_str()) == 0;
 }

@@ -50,9 +50,9 @@ public:
         RECORD(Item)
         std::string path, type, file, description;
         std::vector<std::string> parts;
-        uint64_t stamp = 0;   // differs when the content may have changed
-        uint64_t made = 0;    // StampOf(file) after it was written: a power cut can leave it empty
-        std::string source;   // the file that error messages name
+        uint64_t stamp = 0;  // differs when the content may have changed
+        uint64_t made = 0;   // StampOf(file) after it was written: a power cut can leave it empty
+        std::string source;  // the file that error messages name
     };
     struct Source {
         RECORD(Source)

@@ -67,7 +67,9 @@ struct Pieces {
         if (!source.Beside(names[0] + ".json")) return;
         const std::string file = source.beside.back();
         const JsonValue text = source.Json(file);
-        const auto fault = [&](const char* what, const JsonValue& sprite) { source.faults.push_back(file + ":" + std::to_string(sprite.Line()) + ": " + what); };
+        const auto fault = [&](const char* what, const JsonValue& sprite) {
+            source.faults.push_back(file + ":" + std::to_string(sprite.Line()) + ": " + what);
+        };
         scale = text["scale"].Number(1);
         JsonPart told;
         for (const JsonValue& member : text) {

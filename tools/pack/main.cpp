@@ -21,6 +21,7 @@ void Pack(const Words& words) {
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 
 int main(int count, char** arguments) {
-    return RunCommand({{"", "OUTPUT CONVERTERS ROOT...", "the packed content of all roots; CONVERTERS is a file that identifies the converters' version", Pack}},
-                      count, arguments);
+    return RunCommand(
+        {{"", "OUTPUT CONVERTERS ROOT...", "the packed content of all roots; CONVERTERS is a file that identifies the converters' version", Pack}},
+        count, arguments);
 }

@@ -46,8 +46,9 @@ void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& al
         std::vector<uint32_t>& own = triangles[{paint.pattern, paint.isLeaf}];
         for (const Corner& c : face.corners) {
             const auto round = [](float value, float steps) { return int(std::lround(value * steps)); };
-            const std::array key{round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20),
-                                 round(c.normal.z, 20), round(c.uv.x, 200), round(c.uv.y, 200), face.paint};
+            const std::array key{round(c.at.x, 2000),   round(c.at.y, 2000),   round(c.at.z, 2000),
+                                 round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
+                                 round(c.uv.x, 200),    round(c.uv.y, 200),    face.paint};
             const auto [at, isNew] = known.try_emplace(key, uint32_t(mesh.vertices.size()));
             if (isNew) mesh.vertices.push_back({c.at, c.normal, c.uv, &paint});
             own.push_back(at->second);
@@ -110,7 +111,7 @@ Color ColorOf(const BakedMesh::Vertex& vertex, const Lit& strengths) {
     if (paint.Shines()) {
         const Vector3 state = paint.follows < Sources ? strengths[size_t(paint.follows)] : Vector3(1, 1, 1);
         const float on = std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
-        const auto shine = [&](float Color::*part) { return std::max(color.*part, paint.color.*part * paint.glow * on); };
+        const auto shine = [&](float Color::* part) { return std::max(color.*part, paint.color.*part * paint.glow * on); };
         color = {shine(&Color::r), shine(&Color::g), shine(&Color::b)};
     }
     return {color.r, color.g, color.b, paint.gloss};

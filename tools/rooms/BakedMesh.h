@@ -8,9 +8,9 @@ namespace tools::rooms {
 struct BakedMesh {
     struct Vertex {
         Vector3 at, normal;
-        Vector2 uv;           // on the pattern
+        Vector2 uv;  // on the pattern
         const Paint* paint;
-        int chart = -1;       // -1: the light is stored here
+        int chart = -1;  // -1: the light is stored here
         Vector2 texel = {};
         Lit lit = {};
         bool isLit = true, isSeen = true;
@@ -29,7 +29,8 @@ struct BakedMesh {
     LightMap map;
 };
 
-BakedMesh MakeMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light);  // not lit yet
+// Not lit yet.
+BakedMesh MakeMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light);
 void BakeLight(BakedMesh& mesh, const Light& light);  // only for vertices and texels that are seen
 BakedMesh MakeLitMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light);
 

@@ -1,7 +1,7 @@
 #include "tools/rooms/Beams.h"
 
-#include "tools/shared/Curve.h"
 #include "tools/rooms/Tone.h"
+#include "tools/shared/Curve.h"
 
 namespace tools::rooms {
 namespace {
@@ -39,7 +39,7 @@ void AddBeam(const Beam& beam, Photo& photo) {
             const Passage *upper = &corners[size_t(y / Square) * size_t(columns) + size_t(column)], *lower = upper + columns;
             if (upper[0].light + upper[1].light + lower[0].light + lower[1].light == 0) continue;
             const float below = (float(y % Square) + 0.5f) / Square;
-            const auto between = [&](const Passage* corner, float Passage::*part) {
+            const auto between = [&](const Passage* corner, float Passage::* part) {
                 return Maths::Lerp(corner[0].*part, corner[columns].*part, below);
             };
             const float left = between(upper, &Passage::light), toRight = between(upper + 1, &Passage::light) - left;

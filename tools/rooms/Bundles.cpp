@@ -50,10 +50,14 @@ JsonPart& AddPlace(JsonPart& object, const Matrix& m) {
 
 JsonPart CameraOf(const Room& room) {
     const Camera& camera = room.camera;
-    const JsonPart lens{{"order", -10}, {"fieldOfView", Rounded(camera.field)}, {"nearDistance", 0.2f}, {"farDistance", 200},
-                        {"background", "#202030"}};
-    return {{"name", "LumethCamera"}, {"tag", "LumethCamera"}, {"use", "Live/Effects/Lens"}, {"position", Rounded(camera.at)},
-            {"rotation", Rounded(Maths::EulerAngles(Maths::LookRotation(camera.look - camera.at)))}, {"Camera", lens}};
+    const JsonPart lens{
+        {"order", -10}, {"fieldOfView", Rounded(camera.field)}, {"nearDistance", 0.2f}, {"farDistance", 200}, {"background", "#202030"}};
+    return {{"name", "LumethCamera"},
+            {"tag", "LumethCamera"},
+            {"use", "Live/Effects/Lens"},
+            {"position", Rounded(camera.at)},
+            {"rotation", Rounded(Maths::EulerAngles(Maths::LookRotation(camera.look - camera.at)))},
+            {"Camera", lens}};
 }
 
 // Turns an item, which its object calls "held", and after a while back again.

@@ -29,11 +29,13 @@ std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, f
         float from;
     };
     std::vector<Border> borders{{turn * Vector3(0, 0, 1), depth.from}, {turn * Vector3(0, 0, -1), -depth.to}};
-    for (const Vector3 inward : {Vector3(1, 0, side), Vector3(-1, 0, side), Vector3(0, 1, up), Vector3(0, -1, up)}) borders.push_back({turn * inward, 0});
+    for (const Vector3 inward : {Vector3(1, 0, side), Vector3(-1, 0, side), Vector3(0, 1, up), Vector3(0, -1, up)})
+        borders.push_back({turn * inward, 0});
     std::vector<Face> framed;
     for (const Face& face : faces)
         if (std::ranges::none_of(borders, [&](const Border& border) {
-                return std::ranges::all_of(face.corners, [&](const Corner& corner) { return Maths::Dot(corner.at - camera.at, border.direction) < border.from; });
+                return std::ranges::all_of(face.corners,
+                                           [&](const Corner& corner) { return Maths::Dot(corner.at - camera.at, border.direction) < border.from; });
             }))
             framed.push_back(face);
     return framed;
@@ -73,9 +75,7 @@ std::optional<View::Shape> View::ShapeOf(Vector3 a, Vector3 b, Vector3 c, bool i
     const auto distanceOf = [&](Vector3 at) { return Maths::Dot(at, lines.ahead); };
     const auto [least, most] = std::minmax({distanceOf(a), distanceOf(b), distanceOf(c)});
     if (most < depth.from || least > depth.to) return {};
-    const auto linear = [&](Vector3 v) {
-        return Linear{Maths::Dot(v, lines.first), Maths::Dot(v, lines.right), Maths::Dot(v, lines.down)};
-    };
+    const auto linear = [&](Vector3 v) { return Linear{Maths::Dot(v, lines.first), Maths::Dot(v, lines.right), Maths::Dot(v, lines.down)}; };
     Shape shape{.bottom = height, .nearness = linear((toA + toB + toC) / volume)};
     shape.second = linear(toB / volume);
     shape.third = linear(toC / volume);
@@ -92,8 +92,7 @@ std::optional<View::Shape> View::ShapeOf(Vector3 a, Vector3 b, Vector3 c, bool i
     return shape;
 }
 
-View::View(const std::vector<BakedMesh>& room, const Camera& camera, int width, int height, const Depth& depth,
-           const std::vector<bool>& hidden)
+View::View(const std::vector<BakedMesh>& room, const Camera& camera, int width, int height, const Depth& depth, const std::vector<bool>& hidden)
     : width(width), height(height), lines(camera, width, height), seen_(size_t(width) * size_t(height) * Samples, -1) {
     std::vector<Shape> shapes;  // one for each facet
     for (size_t mesh = 0; mesh < room.size(); ++mesh)

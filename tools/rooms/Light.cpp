@@ -7,7 +7,7 @@ namespace tools::rooms {
 namespace {
 
 constexpr float Lift = 0.004f, RayLength = 60;
-constexpr float MostInside = 0.25f; // if at least this share of the rays hits back faces, the place is inside something
+constexpr float MostInside = 0.25f;  // if at least this share of the rays hits back faces, the place is inside something
 
 }  // namespace
 
@@ -31,7 +31,7 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     // Lamps don't shade what they light, nor does a painted sky.
     std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (room.dome > 0 && paintOf(face).IsView()); });
     (fineness.isRough ? shapes::DivideFar : shapes::Divide)(faces, fineness.faceGrain);
-    std::vector<Vector3> colors;  // of the paints
+    std::vector<Vector3> colors;              // of the paints
     for (const Paint& paint : room.paints) {  // sRGB; light is linear
         const auto linear = [](float part) { return std::pow(part, 2.2f) * 0.93f; };
         colors.push_back({linear(paint.color.r), linear(paint.color.g), linear(paint.color.b)});

@@ -31,14 +31,38 @@ struct Fineness {
     bool isForPictures;
     bool isRough = false;  // vertices cast only a quarter of the rays for direct light, too
 };
-constexpr Fineness OfRooms{.faceSteps = 2, .faceRays = 18, .texelSteps = 3, .texelRays = 96, .vertexSteps = 3, .vertexRays = 32,
-                           .texels = 1, .faceGrain = 0.55f, .vertexGrain = 0.3f, .isForPictures = false};
+constexpr Fineness OfRooms{.faceSteps = 2,
+                           .faceRays = 18,
+                           .texelSteps = 3,
+                           .texelRays = 96,
+                           .vertexSteps = 3,
+                           .vertexRays = 32,
+                           .texels = 1,
+                           .faceGrain = 0.55f,
+                           .vertexGrain = 0.3f,
+                           .isForPictures = false};
 // Rooms behind menus, which nobody enters.
-constexpr Fineness OfStills{.faceSteps = 2, .faceRays = 18, .texelSteps = 4, .texelRays = 96, .vertexSteps = 3, .vertexRays = 32,
-                            .texels = 1, .faceGrain = 0.55f, .vertexGrain = 0.3f, .isForPictures = true};
+constexpr Fineness OfStills{.faceSteps = 2,
+                            .faceRays = 18,
+                            .texelSteps = 4,
+                            .texelRays = 96,
+                            .vertexSteps = 3,
+                            .vertexRays = 32,
+                            .texels = 1,
+                            .faceGrain = 0.55f,
+                            .vertexGrain = 0.3f,
+                            .isForPictures = true};
 // Places of stories are behind idols and a little blurred, so they need less.
-constexpr Fineness OfPlaces{.faceSteps = 1, .faceRays = 9, .texelSteps = 4, .texelRays = 48, .vertexSteps = 2, .vertexRays = 16,
-                            .texels = 0.75f, .faceGrain = 0.55f, .vertexGrain = 0.3f, .isForPictures = true};
+constexpr Fineness OfPlaces{.faceSteps = 1,
+                            .faceRays = 9,
+                            .texelSteps = 4,
+                            .texelRays = 48,
+                            .vertexSteps = 2,
+                            .vertexRays = 16,
+                            .texels = 0.75f,
+                            .faceGrain = 0.55f,
+                            .vertexGrain = 0.3f,
+                            .isForPictures = true};
 
 // It remembers the light on faces that it has needed, so only one thread at a time may ask it, although its functions are const.
 class Light {

@@ -8,7 +8,7 @@ namespace tools::rooms {
 namespace {
 
 constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels per metre
-constexpr int Coarse = 4;  // the width of a square of texels
+constexpr int Coarse = 4;                                     // the width of a square of texels
 
 int SquaresAcross(const Chart& chart) { return (chart.width + Coarse - 2) / Coarse; }
 int SquaresUp(const Chart& chart) { return (chart.height + Coarse - 2) / Coarse; }

@@ -10,9 +10,9 @@ namespace tools::rooms {
 
 struct Chart {
     Plane plane;
-    int x = 0, y = 0, width = 0, height = 0;  // on the texture
+    int x = 0, y = 0, width = 0, height = 0;      // on the texture
     std::vector<std::optional<Lit>> texels = {};  // row by row; those that have no light yet are empty
-    std::vector<bool> seen = {};  // for each square of texels, row by row; empty: all are seen
+    std::vector<bool> seen = {};                  // for each square of texels, row by row; empty: all are seen
 };
 
 struct LightMap {

@@ -48,7 +48,8 @@ Color Boards(float u, float v, int rows, float gap, float contrast, int seed) {
     const int row = int(v * float(rows));
     const float x = Fraction(u + Hash(row, 1, seed)), y = Fraction(v * float(rows)), joint = 0.5f + 0.2f * (Hash(row, 2, seed) - 0.5f);
     const float end = std::min({std::abs(x), std::abs(x - joint), std::abs(1 - x)}) * float(rows), edge = std::min({y, 1 - y, end});
-    const float tone = Hash(row, x < joint ? 3 : 4, seed), grain = WoodGrain(Fraction(u + tone), Fraction(v + tone * 0.37f), rows * 5, seed + row % 7);
+    const float tone = Hash(row, x < joint ? 3 : 4, seed),
+                grain = WoodGrain(Fraction(u + tone), Fraction(v + tone * 0.37f), rows * 5, seed + row % 7);
     const float shadow = 0.36f * (1 - Soft(gap * 0.4f, gap, edge)), shine = 0.04f * Soft(gap, gap, edge) * (1 - Soft(gap * 3, gap, edge));
     return Warm(1 - contrast * (0.55f * tone + 0.6f * grain) - shadow + shine, 0.03f * (tone - 0.5f));
 }
@@ -168,17 +169,16 @@ Color Rooftiles(float u, float v) {
 Color Corrugated(float u, float v) { return Grey(0.88f + 0.11f * std::sin(u * 32 * 2 * Maths::Pi)); }
 
 const std::map<std::string, Color (*)(float u, float v)> Patterns{
-    {"plaster", Plaster}, {"wood", Wood}, {"planks", Planks}, {"deck", Deck}, {"parquet", Parquet}, {"tiles", Tiles}, {"checks", Checks},
-    {"brick", Brick}, {"weave", Weave}, {"knit", Knit}, {"carpet", Carpet}, {"stripes", Stripes}, {"dots", Dots}, {"sprigs", Sprigs},
-    {"grass", Grass}, {"cobbles", Cobbles}, {"rooftiles", Rooftiles}, {"corrugated", Corrugated}};
+    {"plaster", Plaster}, {"wood", Wood},     {"planks", Planks}, {"deck", Deck},       {"parquet", Parquet},     {"tiles", Tiles},
+    {"checks", Checks},   {"brick", Brick},   {"weave", Weave},   {"knit", Knit},       {"carpet", Carpet},       {"stripes", Stripes},
+    {"dots", Dots},       {"sprigs", Sprigs}, {"grass", Grass},   {"cobbles", Cobbles}, {"rooftiles", Rooftiles}, {"corrugated", Corrugated}};
 
 Picture Draw(Color (*pattern)(float u, float v), int size) {
     Picture picture(size, size);
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             Color sum{0, 0, 0, 0};
-            for (const float part : {0.25f, 0.75f})
-                sum = sum + pattern((float(x) + part) / float(size), 1 - (float(y) + part) / float(size)) * 0.5f;
+            for (const float part : {0.25f, 0.75f}) sum = sum + pattern((float(x) + part) / float(size), 1 - (float(y) + part) / float(size)) * 0.5f;
             picture.At(x, y) = Maths::ToColor32(sum);
         }
     return picture;

@@ -74,8 +74,13 @@ private:
         Paint& paint = room.paints.emplace_back();
         paint.color = ParseColor(line, line.Word(2, "its colour"));
         std::string light;
-        ReadOptions(line, 3, {{"pattern", &paint.pattern}, {"tiles", &paint.tiles}, {"gloss", &paint.gloss}, {"glow", &paint.glow},
-                              {"leaf", &paint.isLeaf}, {"follows", &light}});
+        ReadOptions(line, 3,
+                    {{"pattern", &paint.pattern},
+                     {"tiles", &paint.tiles},
+                     {"gloss", &paint.gloss},
+                     {"glow", &paint.glow},
+                     {"leaf", &paint.isLeaf},
+                     {"follows", &light}});
         if (!light.empty()) paint.follows = FindNamed(SourceNames, "light", light);
         if (paint.tiles < 0.01f) line.Fail("\"tiles\" is 0.01 at least");
         const std::string& pattern = paint.pattern;
@@ -90,8 +95,9 @@ private:
         const std::vector<float> heights = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
         if (heights.size() != 2) line.Fail("write its lowest and highest point as LOW,HIGH");
         const float x = size_.x / 2, y = size_.y, z = size_.z / 2, low = heights[0], height = heights[1] - low;
-        const std::map<std::string_view, Plane> sides{  // seen from inside the room, `across` points to the right along a wall
-            {"back", {{-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, height}}, {"front", {{x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, height}},
+        const std::map<std::string_view, Plane> sides{
+            // seen from inside the room, `across` points to the right along a wall
+            {"back", {{-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, height}},  {"front", {{x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, height}},
             {"left", {{-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, height}}, {"right", {{x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, height}},
             {"floor", {{-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z}}, {"ceiling", {{-x, y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z}}};
         Plane plane = FindNamed(sides, "side", side);
@@ -200,8 +206,21 @@ private:
         if (!read_.insert(path).second) return;  // it has been included already
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
-            CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"beam", 6}, {"panel", 6},
-                               {"camera", 4}, {"still", 5}, {"tile", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
+            CheckLength(line, {{"part", 2},
+                               {"include", 2},
+                               {"size", 2},
+                               {"side", 4},
+                               {"dome", 2},
+                               {"sun", 2},
+                               {"lamp", 5},
+                               {"beam", 6},
+                               {"panel", 6},
+                               {"camera", 4},
+                               {"still", 5},
+                               {"tile", 5},
+                               {"backdrop", 7},
+                               {"mirror", 2},
+                               {"animator", 2}});
             if (shapes_.ReadPart(line)) return;
             if (what == "include") Read((std::filesystem::path(path).parent_path() / line.Word(1, "the file")).lexically_normal());
             else if (what == "paint") ReadPaint(line);

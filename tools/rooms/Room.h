@@ -18,12 +18,12 @@ using Lit = std::array<Vector3, Sources>;  // the light of each source; reflecte
 
 struct Paint {
     Color color{1, 1, 1};
-    std::string pattern;   // a pattern of Patterns.cpp; with a capital letter: a picture of content/Rooms; "view": what is outside; "": plain
-    float tiles = 1;       // metres after which the pattern repeats
+    std::string pattern;  // a pattern of Patterns.cpp; with a capital letter: a picture of content/Rooms; "view": what is outside; "": plain
+    float tiles = 1;      // metres after which the pattern repeats
     float gloss = 0;
     Source follows = Sources;  // its glow varies with that light; Sources: it is constant
     float glow = 0;
-    bool isLeaf = false;   // thin: lit and visible from both sides
+    bool isLeaf = false;  // thin: lit and visible from both sides
 
     bool Shines() const { return glow > 0; }
     bool IsView() const { return pattern == "view"; }
@@ -47,10 +47,10 @@ struct Beam {  // light that one sees in the air
     float radius = 1, strength = 0.5f;  // radius: at its end; if it ends where it begins, that of a glow
 };
 
-struct Air {  // how idols look who stand there in pictures
-    Vector3 wind;           // to the picture's right, up and away from the viewer, in shares of the weight of hair
-    std::string near;       // the blurred things at the lower edges: a layer of content/figures/settings/shared/near.svg
-    bool isGround = false;  // they lie on the ground
+struct Air {                    // how idols look who stand there in pictures
+    Vector3 wind;               // to the picture's right, up and away from the viewer, in shares of the weight of hair
+    std::string near;           // the blurred things at the lower edges: a layer of content/figures/settings/shared/near.svg
+    bool isGround = false;      // they lie on the ground
     std::optional<Color> dusk;  // the hue of what the main light doesn't reach
 };
 
@@ -111,16 +111,16 @@ struct Backdrop {  // a picture behind a story's idols
 };
 
 struct Room {
-    std::string name, content;       // that of its text; the folder with all texts
+    std::string name, content;  // that of its text; the folder with all texts
     std::vector<Paint> paints;
-    Form form, unseen;               // unseen: affects the light, but isn't drawn
+    Form form, unseen;  // unseen: affects the light, but isn't drawn
     std::vector<Piece> pieces;
     std::vector<Opening> openings;
     std::vector<Bulb> bulbs;
-    std::vector<Beam> beams;         // only cards show them
-    std::optional<Air> air;          // only cards have it
+    std::vector<Beam> beams;  // only cards show them
+    std::optional<Air> air;   // only cards have it
     Vector3 toSun{0, 1, 0};
-    float dome = 0;                  // how strongly the open sky shines, from everywhere above; 0 indoors
+    float dome = 0;  // how strongly the open sky shines, from everywhere above; 0 indoors
     std::vector<Lighting> lightings;
     std::vector<Point> points;
     std::vector<Way> ways;

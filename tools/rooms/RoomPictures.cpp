@@ -10,7 +10,7 @@
 namespace tools::rooms {
 namespace {
 
-constexpr int Softness = 2, Quality = 90;  // Softness: in pixels, as what stands in front of them is in focus
+constexpr int Softness = 2, Quality = 90;                  // Softness: in pixels, as what stands in front of them is in focus
 constexpr int BackdropWidth = 1536, BackdropHeight = 864;  // 1.2 pixels per screen unit, as tools/backgrounds has them
 
 // Draws or reads a pattern. output: see DrawWithPatterns

@@ -12,20 +12,20 @@
 namespace tools::rooms {
 namespace {
 
-const std::map<std::string_view, std::string> PointTypes{{"stand", "Stand"}, {"sit", "Sit"}, {"door", "RoomEntry"}, {"front", "Attract"},
-                                                         {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
+const std::map<std::string_view, std::string> PointTypes{
+    {"stand", "Stand"},           {"sit", "Sit"},           {"door", "RoomEntry"}, {"front", "Attract"}, {"story", "Commu"},
+    {"curtain", "CostumeChange"}, {"through", "GoThrough"},
+};
 // Where a way to a seat ends, by the side from which an idol sits down; as seen from the seat.
 const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}};
 
-Vector3 EntryOf(const Point& point) {
-    return point.entry.empty() ? point.at : point.at + Maths::Euler(0, point.turn, 0) * Entries.at(point.entry);
-}
+Vector3 EntryOf(const Point& point) { return point.entry.empty() ? point.at : point.at + Maths::Euler(0, point.turn, 0) * Entries.at(point.entry); }
 
 // All in metres.
 constexpr float CellSize = 0.05f;
-constexpr float PlaceDistance = 0.6f, SeatDistance = 0.4f;  // least distance between two places, and between two seats
-constexpr float WayDistance = 0.4f;  // least distance between a way and an idol who stands or sits beside it
-constexpr float BodyRadius = 0.1f;   // least distance between a thing and the middle of an idol who stands or walks
+constexpr float PlaceDistance = 0.6f, SeatDistance = 0.4f;       // least distance between two places, and between two seats
+constexpr float WayDistance = 0.4f;                              // least distance between a way and an idol who stands or sits beside it
+constexpr float BodyRadius = 0.1f;                               // least distance between a thing and the middle of an idol who stands or walks
 constexpr float LowestObstacle = 0.12f, HighestObstacle = 1.3f;  // heights between which things block the way
 constexpr int LongestWay = 100;
 constexpr float EndLength = 0.7f;  // at both ends of a way, things don't count, such as doors and seats
@@ -119,7 +119,9 @@ void CheckWays(const Room& room) {
 void WriteWays(const Room& room, const std::string& bundles) {
     JsonList objects;
     const auto add = [&](const std::string& name, const std::string& type, const std::string& linked, Vector3 at, float turn, int group) {
-        objects.Add({{"name", name}, {"position", Rounded(at)}, {"rotation", Rounded(Vector3(0, turn, 0))},
+        objects.Add({{"name", name},
+                     {"position", Rounded(at)},
+                     {"rotation", Rounded(Vector3(0, turn, 0))},
                      {"LumethActPointData", {{"actPointName", name}, {"linkedActPointName", linked}, {"pointType", type}, {"groupId", group}}}});
     };
     for (const Point& point : room.points) {
@@ -131,8 +133,9 @@ void WriteWays(const Room& room, const std::string& bundles) {
         JsonList nodes;
         for (const Vector3& node : way.nodes) nodes.Add(Rounded(node));
         const std::string name = way.from.name + "_" + way.to.name;
-        objects.Add({{"name", name}, {"LumethPathData", {{"pathName", name}, {"startActPointName", way.from.EntryName()},
-                                                         {"endActPointName", way.to.EntryName()}, {"nodes", nodes}}}});
+        objects.Add({{"name", name},
+                     {"LumethPathData",
+                      {{"pathName", name}, {"startActPointName", way.from.EntryName()}, {"endActPointName", way.to.EntryName()}, {"nodes", nodes}}}});
     }
     const std::string name = room.name + "_data";
     const JsonPart root{{"name", name}, {"children", objects}};

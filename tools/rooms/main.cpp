@@ -39,10 +39,10 @@ static void WritePlace(const std::string& text, const std::string& output, const
 }
 
 int main(int count, char** arguments) {
-    return RunCommand({{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need",
-                        [](const Words& words) { WritePatterns(words[0]); }},
-                       {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills",
-                        [](const Words& words) { WriteRoom(words[0], words[1]); }},
-                       {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place",
-                        [](const Words& words) { WritePlace(words[0], words[1], words[2]); }}}, count, arguments);
+    return RunCommand(
+        {{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need", [](const Words& words) { WritePatterns(words[0]); }},
+         {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills", [](const Words& words) { WriteRoom(words[0], words[1]); }},
+         {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place",
+          [](const Words& words) { WritePlace(words[0], words[1], words[2]); }}},
+        count, arguments);
 }

@@ -22,8 +22,10 @@ bool Plane::Cut(Area hole) {
             continue;
         }
         isCut = true;
-        const Area pieces[] = {{part.left, part.bottom, left, part.top}, {right, part.bottom, part.right, part.top},
-                               {left, part.bottom, right, bottom}, {left, top, right, part.top}};
+        const Area pieces[] = {{part.left, part.bottom, left, part.top},
+                               {right, part.bottom, part.right, part.top},
+                               {left, part.bottom, right, bottom},
+                               {left, top, right, part.top}};
         for (const Area& piece : pieces)
             if (piece.right - piece.left > 1e-4f && piece.top - piece.bottom > 1e-4f) rest.push_back(piece);
     }
@@ -150,9 +152,8 @@ void Divide(std::vector<Face>& faces, float longest) {
 }
 
 void DivideFar(std::vector<Face>& faces, float longest) {
-    DivideAll(faces, 0, [longest](const Face&, const Face& piece) {
-        return longest * std::max(1.0f, (Maths::Length(piece.corners[0].at) - 6) * 0.22f);
-    });
+    DivideAll(faces, 0,
+              [longest](const Face&, const Face& piece) { return longest * std::max(1.0f, (Maths::Length(piece.corners[0].at) - 6) * 0.22f); });
 }
 
 }  // namespace tools::shapes

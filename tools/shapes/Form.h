@@ -26,8 +26,8 @@ void CheckIsNear(Vector3 at);  // raises an error for what is too far away to be
 
 struct Corner {
     Vector3 at, normal;
-    Vector2 uv;        // on the paint's pattern, in metres; on its picture from 0 to 1
-    float shine = 1;   // factor for the paint's glow, on stages
+    Vector2 uv;       // on the paint's pattern, in metres; on its picture from 0 to 1
+    float shine = 1;  // factor for the paint's glow, on stages
 };
 
 struct Face {
@@ -73,10 +73,11 @@ struct Form {
     // The corners can go round in either direction: the front is where the normals point.
     void Triangle(int paint, Corner a, Corner b, Corner c);
     void Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d);
-    void Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 front);  // a flat quad; front: roughly where it is seen from
+    // A flat quad; front: roughly where it is seen from.
+    void Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 front);
     void Polygon(int paint, const std::vector<Vector3>& corners);  // flat; seen from the front, the corners are in clockwise order
-    void Append(const Form& other, const Matrix& place);  // raises an error if a part of it gets too far away
-    void Flatten();  // replaces the planes by triangles
+    void Append(const Form& other, const Matrix& place);           // raises an error if a part of it gets too far away
+    void Flatten();                                                // replaces the planes by triangles
 };
 
 // Divides the faces until no edge is longer than `longest`, or up to 3.2 times that on narrow faces. The pieces of a face stay

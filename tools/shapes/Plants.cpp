@@ -22,7 +22,9 @@ struct Leaf {
 void AddCoarseLeaf(Form& form, int paint, const Leaf& leaf) {
     const Vector3 ahead = Maths::Normalize(leaf.direction), side = Maths::Normalize(Maths::Cross(ahead, leaf.face)), up = Maths::Cross(side, ahead);
     const Vector3 tip = leaf.from + Maths::Normalize(ahead - Vector3(0, leaf.droop / 2, 0)) * leaf.length;
-    const auto edge = [&](float along, float width) { return Maths::Lerp(leaf.from, tip, along) + up * (leaf.width * leaf.fold / 2) + side * (leaf.width / 2 * width); };
+    const auto edge = [&](float along, float width) {
+        return Maths::Lerp(leaf.from, tip, along) + up * (leaf.width * leaf.fold / 2) + side * (leaf.width / 2 * width);
+    };
     for (const float sign : {-1.0f, 1.0f}) {
         const Vector3 normal = Maths::Normalize(up - side * (sign * leaf.fold * 2));
         const Corner from{leaf.from, normal}, end{tip, normal, {0, leaf.length}};
@@ -42,8 +44,8 @@ void AddLeaf(Form& form, int paint, const Leaf& leaf) {
     std::array<Corner, 3> last{};
     for (int i = 0; i <= leaf.steps; ++i) {
         const float share = float(i) / float(leaf.steps);
-        const float width = share < leaf.widest ? std::sin(share / leaf.widest * Maths::Pi / 2)
-                                                : std::cos((share - leaf.widest) / (1 - leaf.widest) * Maths::Pi / 2);
+        const float width =
+            share < leaf.widest ? std::sin(share / leaf.widest * Maths::Pi / 2) : std::cos((share - leaf.widest) / (1 - leaf.widest) * Maths::Pi / 2);
         const Vector3 up = Maths::Normalize(Maths::Cross(side, ahead));
         const float half = leaf.width / 2 * std::max(width, i == 0 ? 0.08f : 0.0f);
         std::array<Corner, 3> row;
@@ -82,8 +84,16 @@ void AddBroad(const Plant& p, int i) {
     const Vector3 outward = UnitVector(Vector3(direction.x, 0, direction.z));
     const Vector3 tip = direction * stem + outward * (p.radius * 0.12f);
     AddPipe(p.form, p.other, Smoothed({{}, direction * (stem * 0.55f) + Up * (stem * 0.06f), tip}), 0.005f + p.height * 0.003f, 4);
-    AddLeaf(p.form, p.leaves, {.from = tip, .direction = outward + Up * p.chance(0.05f, 0.5f), .face = Up, .length = p.radius * p.chance(0.7f, 0.95f),
-                               .width = p.radius * p.chance(0.5f, 0.68f), .droop = p.chance(0.7f, 1.3f), .fold = 0.2f, .steps = 5, .widest = 0.38f});
+    AddLeaf(p.form, p.leaves,
+            {.from = tip,
+             .direction = outward + Up * p.chance(0.05f, 0.5f),
+             .face = Up,
+             .length = p.radius * p.chance(0.7f, 0.95f),
+             .width = p.radius * p.chance(0.5f, 0.68f),
+             .droop = p.chance(0.7f, 1.3f),
+             .fold = 0.2f,
+             .steps = 5,
+             .widest = 0.38f});
 }
 
 // A long leaf that bends down. rise: from how many degrees on it grows upwards
@@ -132,7 +142,8 @@ void AddBloom(const Plant& p, Vector3 at, Vector3 face, float size) {
     const Vector3 x = Maths::Normalize(Maths::Cross(face, Vector3(0.3f, 0.2f, 1))), y = Maths::Cross(face, x);
     for (const bool isInner : {false, true})
         for (int k = 0; k < 6; ++k) {
-            const float angle = (float(k) + (isInner ? 0.5f : 0)) * Maths::Pi / 3, rise = isInner ? 1.3f : 0.45f, length = size * (isInner ? 0.75f : 1);
+            const float angle = (float(k) + (isInner ? 0.5f : 0)) * Maths::Pi / 3, rise = isInner ? 1.3f : 0.45f,
+                        length = size * (isInner ? 0.75f : 1);
             const Vector3 outward = x * std::cos(angle) + y * std::sin(angle);
             AddLeaf(p.form, p.other, {at, outward + face * rise, face, length, size * 0.72f, -0.1f, -0.2f, 2, 0.6f});
         }
@@ -142,7 +153,8 @@ void AddFlowers(const Plant& p, int i) {
     const Vector3 direction = p.Direction(i, Maths::Lerp(45, 86, float(i) / float(p.count)));
     const Vector3 tip = direction * (p.height * p.chance(0.72f, 1));
     AddPipe(p.form, p.leaves, {{}, tip * 0.5f + Up * 0.01f, tip}, 0.0035f);
-    if (i % 2) AddLeaf(p.form, p.leaves, {tip * 0.55f, {direction.x, 0.3f, direction.z}, Up, p.height * 0.22f, p.height * 0.07f, 0.6f, 0.2f, 3, 0.4f});
+    if (i % 2)
+        AddLeaf(p.form, p.leaves, {tip * 0.55f, {direction.x, 0.3f, direction.z}, Up, p.height * 0.22f, p.height * 0.07f, 0.6f, 0.2f, 3, 0.4f});
     AddBloom(p, tip, Maths::Normalize(direction + Up * 0.6f + Vector3(0, 0, -0.5f)), p.radius * p.chance(0.2f, 0.3f));
 }
 
@@ -160,8 +172,9 @@ void AddIvy(const Plant& p, int i) {
 }
 
 const std::map<std::string_view, void (*)(const Plant&, int i)> Plants{
-    {"broad", AddBroad}, {"fern", AddFern}, {"palm", AddPalm}, {"bush", AddBush},
-    {"tree", AddTree}, {"flowers", AddFlowers}, {"ivy", AddIvy}, {"grass", AddGrass}};
+    {"broad", AddBroad}, {"fern", AddFern},       {"palm", AddPalm}, {"bush", AddBush},
+    {"tree", AddTree},   {"flowers", AddFlowers}, {"ivy", AddIvy},   {"grass", AddGrass},
+};
 
 }  // namespace
 

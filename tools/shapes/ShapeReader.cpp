@@ -97,9 +97,8 @@ const std::map<std::string_view, Shape> Shapes{
     {"roundpicture", {{One, Four}, [](const ShapeLine& s) { AddRoundPicture(s.form, s.Paint(), s.Number(0), s.PartOfPicture()); }}},
     {"prism", {{One, {2, 2, 3}}, [](const ShapeLine& s) { AddPrism(s.form, s.Paint(), s.Points<Vector2>(1), s.Number(0)); }}},
     {"books", {{Three}, [](const ShapeLine& s) { AddBooks(s.form, s.Paints(), s.Size(), s.chance); }}},
-    {"plant", {{Three}, [](const ShapeLine& s) {
-         AddPlant(s.form, s.line.words[1], s.Paint(2), s.Paint(3), s.FlatSize(), s.Whole(2), s.chance);
-     }, 3}},
+    {"plant",
+     {{Three}, [](const ShapeLine& s) { AddPlant(s.form, s.line.words[1], s.Paint(2), s.Paint(3), s.FlatSize(), s.Whole(2), s.chance); }, 3}},
     {"block", {{Three}, [](const ShapeLine& s) { AddBlock(s.form, s.Paint(), s.Size()); }}},
     {"edged", {{One, Outline}, [](const ShapeLine& s) { AddEdged(s.form, s.Paint(), s.Points<Vector2>(1), s.Whole(0)); }}},
     {"globe", {{Outline}, ReadGlobe}},
@@ -170,8 +169,15 @@ std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Opt
     std::string turned = "0", sized = "1", mirror;  // one number or three
     int copies = 1;
     float around = 0, loose = 0, scatter = 0;
-    options.merge(Options{{"at", &at}, {"turn", &turned}, {"size", &sized}, {"copies", &copies}, {"step", &step}, {"around", &around},
-                          {"loose", &loose}, {"scatter", &scatter}, {"mirror", &mirror}});
+    options.merge(Options{{"at", &at},
+                          {"turn", &turned},
+                          {"size", &sized},
+                          {"copies", &copies},
+                          {"step", &step},
+                          {"around", &around},
+                          {"loose", &loose},
+                          {"scatter", &scatter},
+                          {"mirror", &mirror}});
     ReadOptions(line, from, options);
     const auto isOne = [](const std::string& text) { return text.find(',') == text.npos; };
     const Vector3 turn = isOne(turned) ? Vector3(0, float(ParseNumber(line, turned)), 0) : ParseVector(line, turned);

@@ -30,13 +30,13 @@ constexpr int SmoothSteps = 5;
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& points, int steps = SmoothSteps);  // a curve through these points
 // Between two smooth lines, each given from left to right. vault: how far it bulges, as a share of its height
 void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault);
-void AddPillow(Form& form, int paint, Vector3 size, float puff);  // puff: from 0 (flat) to 1 (round)
-void AddCloth(Form& form, int paint, Vector2 size, float folds, float depth);  // hangs in folds
-void AddPicture(Form& form, int paint, Vector2 size, const Area& part);  // part: what it shows of the paint's picture
-void AddRoundPicture(Form& form, int paint, float radius, const Area& part);  // its middle is at the origin
-void AddPlate(Form& form, int paint, float width, float depth);  // lies flat; a texture holds its light, with exact shadows
+void AddPillow(Form& form, int paint, Vector3 size, float puff);                         // puff: from 0 (flat) to 1 (round)
+void AddCloth(Form& form, int paint, Vector2 size, float folds, float depth);            // hangs in folds
+void AddPicture(Form& form, int paint, Vector2 size, const Area& part);                  // part: what it shows of the paint's picture
+void AddRoundPicture(Form& form, int paint, float radius, const Area& part);             // its middle is at the origin
+void AddPlate(Form& form, int paint, float width, float depth);                          // lies flat; a texture holds its light, with exact shadows
 void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float depth);  // an upright outline, `depth` thick
-void AddBlob(Form& form, int paint, Vector3 size);  // an ellipsoid
+void AddBlob(Form& form, int paint, Vector3 size);                                       // an ellipsoid
 // A row of books, each with one of the paints. They fill the width of `space`.
 void AddBooks(Form& form, const std::vector<int>& paints, Vector3 space, Chance& chance);
 

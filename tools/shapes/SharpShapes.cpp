@@ -66,11 +66,11 @@ void AddEdged(Form& form, int paint, const std::vector<Vector2>& rings, int side
     for (size_t i = 0; i + 1 < rings.size(); ++i) {
         const Vector2 slope = rings[i + 1] - rings[i], normal = Maths::Normalize(Vector2(slope.y, -slope.x));
         const auto corner = [&](int side, size_t ring) {
-            const float degrees = float(side) / float(sides) * 360, shine = 0.62f + 0.55f * std::sin(float(ring) / float(rings.size() - 1) * Maths::Pi);
+            const float degrees = float(side) / float(sides) * 360,
+                        shine = 0.62f + 0.55f * std::sin(float(ring) / float(rings.size() - 1) * Maths::Pi);
             return Corner{Around(degrees, rings[ring].x, rings[ring].y), Around(degrees, normal.x, normal.y), {}, shine};
         };
-        for (int side = 0; side < sides; ++side)
-            form.Quad(paint, corner(side, i), corner(side, i + 1), corner(side + 1, i + 1), corner(side + 1, i));
+        for (int side = 0; side < sides; ++side) form.Quad(paint, corner(side, i), corner(side, i + 1), corner(side + 1, i + 1), corner(side + 1, i));
     }
 }
 

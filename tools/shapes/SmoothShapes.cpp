@@ -150,7 +150,8 @@ void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings) {
             for (int i = 0; i <= sides; ++i) {
                 const float share = float(i) / float(sides);
                 const Vector3 outward = Around(share * 360);
-                ring.push_back({outward * rings[at].x + Vector3(0, rings[at].y, 0), outward * normal.x + Vector3(0, normal.y, 0),
+                ring.push_back({outward * rings[at].x + Vector3(0, rings[at].y, 0),
+                                outward * normal.x + Vector3(0, normal.y, 0),
                                 {share * 2 * Maths::Pi * radius, length}});
             }
             return ring;

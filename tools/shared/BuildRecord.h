@@ -9,7 +9,7 @@ void Begin(const std::string& name);
 void Finish();
 
 // Any thread may call these functions.
-void AddRead(const std::string& path);   // a file, or a folder if files that appear there or vanish count, too
+void AddRead(const std::string& path);  // a file, or a folder if files that appear there or vanish count, too
 void AddWritten(const std::string& file);
 void AddUsed(const std::string& entry);  // of a text whose other entries don't matter: see tools/figures/pictures/Changes.h
 

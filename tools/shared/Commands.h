@@ -55,7 +55,8 @@ inline int RunCommand(const std::vector<Command>& commands, int count, char** ar
     for (const Command& each : commands) {
         if (isKnown && !isMeant(each)) continue;
         const std::string name = each.name.empty() ? "" : std::string(each.name) + " ";
-        std::fprintf(stderr, "%s %s%s\n    %s\n", program.c_str(), name.c_str(), std::string(each.arguments).c_str(), std::string(each.makes).c_str());
+        std::fprintf(stderr, "%s %s%s\n    %s\n", program.c_str(), name.c_str(), std::string(each.arguments).c_str(),
+                     std::string(each.makes).c_str());
     }
     return 2;
 } catch (const std::exception& error) {

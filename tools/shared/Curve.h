@@ -45,7 +45,10 @@ private:
     std::vector<float> slopes_;
 };
 
-constexpr float Smooth(float t) { t = Maths::Clamp01(t); return t * t * (3 - 2 * t); }
+constexpr float Smooth(float t) {
+    t = Maths::Clamp01(t);
+    return t * t * (3 - 2 * t);
+}
 constexpr float SmoothStep(float from, float to, float value) { return Smooth((value - from) / (to - from)); }
 
 // A smooth curve through all points: the place between point `i` and the next one, for u from 0 to 1.

@@ -74,7 +74,8 @@ std::string Handwriting::PathOf(const std::string& words) const {
             path << 'M';
             put(stroke[0]);
             for (size_t i = 0; i + 1 < stroke.size(); ++i) {  // smooth through all points
-                const Vector2 from = stroke[i], to = stroke[i + 1], before = stroke[i ? i - 1 : 0], after = stroke[std::min(i + 2, stroke.size() - 1)];
+                const Vector2 from = stroke[i], to = stroke[i + 1], before = stroke[i ? i - 1 : 0],
+                              after = stroke[std::min(i + 2, stroke.size() - 1)];
                 path << 'C';
                 put(from + (to - before) * (1 / 6.0f));
                 put(to - (after - from) * (1 / 6.0f));

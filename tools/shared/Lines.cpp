@@ -11,17 +11,13 @@
 
 namespace tools {
 
-void TextLine::Run(const std::function<void()>& act) const try {
-    act();
-} catch (const Misread&) {
+void TextLine::Run(const std::function<void()>& act) const try { act(); } catch (const Misread&) {
     throw;
 } catch (const std::exception& error) {
     Fail(error.what());
 }
 
-TextLine TextLine::From(size_t word) const {
-    return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}, entry};
-}
+TextLine TextLine::From(size_t word) const { return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}, entry}; }
 
 std::string TextLine::Text(size_t from) const {
     std::string text;
@@ -42,7 +38,8 @@ double TextLine::Number(size_t index, const char* what, double least) const {
 
 int TextLine::Whole(size_t index, const char* what, int least, int most) const {
     const double number = Number(index, what);
-    if (number != std::floor(number) || number < least || number > most) Fail(std::string(what) + " is a whole number from " + std::to_string(least) + " to " + std::to_string(most));
+    if (number != std::floor(number) || number < least || number > most)
+        Fail(std::string(what) + " is a whole number from " + std::to_string(least) + " to " + std::to_string(most));
     return int(number);
 }
 
@@ -58,8 +55,7 @@ static std::vector<TextLine> LinesOf(const std::string& whole, const std::string
         TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}, {}};
         std::istringstream words(text);
         // Words such as "#4" (a note) may begin with '#', so inside a line only a '#' by itself begins a comment.
-        for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
-            line.words.push_back(word);
+        for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');) line.words.push_back(word);
         if (!line.words.empty()) lines.push_back(std::move(line));
     }
     return lines;
@@ -196,7 +192,8 @@ std::vector<float> NamedLine::NumbersOf(std::string_view key, std::vector<float>
     const auto value = values.find(key);
     if (value == values.end()) return usual;
     std::vector<float> numbers = ParseNumbers(*this, value->second);
-    if (numbers.size() != usual.size()) Fail("\"" + std::string(key) + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
+    if (numbers.size() != usual.size())
+        Fail("\"" + std::string(key) + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
     return numbers;
 }
 

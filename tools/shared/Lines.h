@@ -31,7 +31,7 @@ struct TextLine {
     [[noreturn]] void Fail(const std::string& what) const { throw Misread(Place() + ": " + what); }
     void Run(const std::function<void()>& act) const;  // an error that `act` raises is reported with this line
     TextLine From(size_t word) const;                  // without the words before this one
-    std::string Text(size_t from = 0) const;  // the words from this one on, with a blank between each two
+    std::string Text(size_t from = 0) const;           // the words from this one on, with a blank between each two
     const std::string& Word(size_t index, const char* what) const;
     double Number(size_t index, const char* what, double least = -HUGE_VAL) const;
     int Whole(size_t index, const char* what, int least, int most) const;
@@ -57,7 +57,7 @@ double ParseNumber(const TextLine& line, const std::string& text);
 int ParseCount(const TextLine& line, const std::string& text);                   // a whole number from 1 to 10000
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
 Vector3 ParseVector(const TextLine& line, const std::string& text);
-std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
+std::optional<Color> ColorOf(std::string_view text);  // "#RRGGBB"
 Color ParseColor(const TextLine& line, const std::string& text);
 
 // Removes words such as "wood=dark", which uses the paint "dark" where a part names "wood", and returns them with the outer ones.
@@ -94,9 +94,11 @@ void EachOption(const TextLine& line, size_t from, F&& call) {
     }
 }
 
-// The options that a line may have, and where their values go: into a variable, or to a function. An int is a count from 1 to 10000, a bool is 0 or 1.
-using Options = std::map<std::string_view, std::variant<float*, double*, int*, bool*, std::string*, Vector3*, std::optional<Vector3>*, Color*,
-                                                        std::vector<float>*, std::vector<std::string>*, std::function<void(const std::string& value)>>>;
+// The options that a line may have, and where their values go: into a variable, or to a function. An int is a count from 1 to 10000, a bool is 0
+// or 1.
+using Options =
+    std::map<std::string_view, std::variant<float*, double*, int*, bool*, std::string*, Vector3*, std::optional<Vector3>*, Color*,
+                                            std::vector<float>*, std::vector<std::string>*, std::function<void(const std::string& value)>>>;
 void ReadOptions(const TextLine& line, size_t from, const Options& options);
 
 }  // namespace tools

@@ -93,7 +93,8 @@ static std::vector<std::pair<int, int>> PieceAt(const Picture& picture, int x, i
 static constexpr size_t LargestPiece = 12000;  // pixels; what is larger isn't a small piece
 
 void Picture::Uncover(const FacePlace& face) {
-    constexpr float Inner = 0.36f, Outer = 0.52f;  // distances from the face's middle, relative to its size, where pixels begin and cease to be transparent
+    // Distances from the face's middle, relative to its size, where pixels begin and cease to be transparent.
+    constexpr float Inner = 0.36f, Outer = 0.52f;
     const float reach = Outer * face.size;
     std::vector<bool> isSeen(pixels.size());
     for (int row = std::max(0, int(face.middle.y - reach)); row < std::min(height, int(face.middle.y + reach) + 1); ++row)
@@ -168,7 +169,8 @@ Picture Picture::Scaled(int columns, int rows) const {
             float total = 0;
             for (int y = int(top); y < std::min<int>(height, int(std::ceil(bottom))); ++y)
                 for (int x = int(left); x < std::min<int>(width, int(std::ceil(right))); ++x) {
-                    const float share = (std::min(right, x + 1.0f) - std::max(left, float(x))) * (std::min(bottom, y + 1.0f) - std::max(top, float(y)));
+                    const float share =
+                        (std::min(right, x + 1.0f) - std::max(left, float(x))) * (std::min(bottom, y + 1.0f) - std::max(top, float(y)));
                     Floats parts = PartsOf<Floats>(At(x, y));
                     const float alpha = share * parts[3];
                     parts[3] = 1;
@@ -187,9 +189,12 @@ static std::string WritePng(int compression, const std::function<void(png_struct
     std::string bytes;
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
     png_infop info = png_create_info_struct(png);
-    png_set_write_fn(png, &bytes, [](png_structp file, png_bytep data, size_t size) {
-        static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
-    }, nullptr);
+    png_set_write_fn(
+        png, &bytes,
+        [](png_structp file, png_bytep data, size_t size) {
+            static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
+        },
+        nullptr);
     png_set_compression_level(png, compression);
     write(png, info);
     png_write_end(png, info);
@@ -215,7 +220,8 @@ namespace {
 struct Palette {
     std::vector<png_color> colors;
     std::vector<png_byte> alphas;
-    std::vector<int> numbers = std::vector<int>(1 << 18);  // the colour's index for each CellOf(); while the constructor counts pixels, an index in `cells` + 1
+    // The colour's index for each CellOf(); while the constructor counts pixels, an index in `cells` + 1.
+    std::vector<int> numbers = std::vector<int>(1 << 18);
 
     static int CellOf(const Color32& c) { return c.a == 0 ? 0 : ((c.r >> 3) << 13) | ((c.g >> 3) << 8) | ((c.b >> 3) << 3) | (c.a >> 5); }
     explicit Palette(const std::vector<Color32>& pixels);
@@ -250,9 +256,8 @@ struct Box {  // a group of similar cells
 
 // Sorts the box's cells by the part that varies most. Returns the first cell behind the middle.
 size_t Divide(std::vector<Cell*>& cells, const Box& box) {
-    std::sort(cells.begin() + box.first, cells.begin() + box.last, [&](const Cell* a, const Cell* b) {
-        return std::pair(a->means[box.part], a->place) < std::pair(b->means[box.part], b->place);
-    });
+    std::sort(cells.begin() + box.first, cells.begin() + box.last,
+              [&](const Cell* a, const Cell* b) { return std::pair(a->means[box.part], a->place) < std::pair(b->means[box.part], b->place); });
     int64_t sum = 0, count = 0;
     for (size_t i = box.first; i < box.last; ++i) {
         sum += int64_t(cells[i]->means[box.part]) * cells[i]->count;

@@ -28,8 +28,9 @@ public:
     Color Sample(Vector2 uv, bool repeats) const;
 
     void Cover(const Picture& top, int x = 0, int y = 0);  // draws `top` over this picture, with its upper left corner at x, y
-    void Uncover(const FacePlace& face);                   // removes small pieces that would cover the face, and makes large ones nearly transparent there
-    Picture TakeSmallOver(const Picture& figure, int x);   // removes small pieces that would cover the figure, which begins at x, and returns them
+    // Removes small pieces that would cover the face, and makes large ones nearly transparent there.
+    void Uncover(const FacePlace& face);
+    Picture TakeSmallOver(const Picture& figure, int x);  // removes small pieces that would cover the figure, which begins at x, and returns them
     Picture Cropped(int x, int y, int width, int height) const;
     Picture Blurred(int reach) const;             // as if it were out of focus; reach: in pixels. For pictures without transparency
     Picture Scaled(int width, int height) const;  // for smaller sizes: each pixel is the mean of those that it covers

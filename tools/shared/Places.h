@@ -20,7 +20,9 @@ inline Picture Paled(Picture picture) {
         for (int x = 0; x < picture.width; ++x) {
             Color32& pixel = picture.At(x, y);
             const Color ground = Maths::Lerp(pink, lilac, (float(x) / float(picture.width) + float(y) / float(picture.height)) / 2);
-            const auto mixed = [mean](uint8_t part, float calm) { return uint8_t(std::clamp(calm * 255 + Hint * (float(part) - mean), 0.0f, 255.0f)); };
+            const auto mixed = [mean](uint8_t part, float calm) {
+                return uint8_t(std::clamp(calm * 255 + Hint * (float(part) - mean), 0.0f, 255.0f));
+            };
             pixel = {mixed(pixel.r, ground.r), mixed(pixel.g, ground.g), mixed(pixel.b, ground.b), 255};
         }
     return picture;

@@ -31,9 +31,7 @@ static std::string Checked(std::optional<std::string> text, const std::string& p
 std::string ReadText(const std::string& path) { return Checked(ReadFile(path), path); }
 std::string ReadUnrecorded(const std::string& path) { return Checked(Files::Read(path), path); }
 
-static JsonValue Parsed(const std::string& text, const std::string& path) try {
-    return JsonValue::Parse(text);
-} catch (const JsonError& error) {
+static JsonValue Parsed(const std::string& text, const std::string& path) try { return JsonValue::Parse(text); } catch (const JsonError& error) {
     throw std::runtime_error(error.In(path));
 }
 

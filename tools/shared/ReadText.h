@@ -9,7 +9,7 @@
 
 namespace tools {
 
-std::optional<std::string> ReadFile(const std::string& path);  // nothing if there is none
+std::optional<std::string> ReadFile(const std::string& path);    // nothing if there is none
 std::vector<std::string> ListFolder(const std::string& folder);  // paths of its files, sorted, without hidden ones
 std::string ReadText(const std::string& path);
 JsonValue ReadJson(const std::string& path);

@@ -30,7 +30,8 @@ std::vector<float> NumbersOf(std::string_view tag, const std::string& name, std:
     std::istringstream text(Attribute(tag, name));
     std::vector<float> numbers(std::istream_iterator<float>(text), {});
     if (numbers.empty() && text.str().empty()) return usual;
-    if (numbers.size() != usual.size()) throw std::runtime_error("\"" + name + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
+    if (numbers.size() != usual.size())
+        throw std::runtime_error("\"" + name + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
     return numbers;
 }
 
@@ -53,7 +54,8 @@ private:
 
 std::string Scattered(std::string_view tag) {
     Dice dice(tag);
-    const std::vector<float> area = NumbersOf(tag, "in", {0, 0, 1280, 800}), sizes = NumbersOf(tag, "size", {1, 1}), alphas = NumbersOf(tag, "alpha", {1, 1});
+    const std::vector<float> area = NumbersOf(tag, "in", {0, 0, 1280, 800}), sizes = NumbersOf(tag, "size", {1, 1}),
+                             alphas = NumbersOf(tag, "alpha", {1, 1});
     const float turn = NumbersOf(tag, "turn", {0})[0], row = NumbersOf(tag, "row", {0})[0], count = NumbersOf(tag, "count", {10})[0];
     if (count > 10000) throw std::runtime_error("\"count\" is 10000 at most");
     std::istringstream text(Attribute(tag, "colors"));
@@ -138,7 +140,8 @@ std::string WithShared(const std::string& drawing, const std::string& shared) {
     return all;
 }
 
-SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) : SvgTemplate(Filled(folder, name, words), folder + "/" + name) {}
+SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words)
+    : SvgTemplate(Filled(folder, name, words), folder + "/" + name) {}
 
 SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) : name_(name) {
     GError* error = nullptr;

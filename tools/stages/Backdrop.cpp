@@ -19,7 +19,8 @@ constexpr int Quality = 88, Softness = 4;
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
     WriteFile(path + ".jpg", picture.Jpeg(Quality));
-    WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, FirstWidth, ShortSide}}, {name + "_1", {FirstWidth, 0, LongSide - FirstWidth, ShortSide}}}));
+    WriteFile(path + ".json",
+              Pieces({{name + "_0", {0, 0, FirstWidth, ShortSide}}, {name + "_1", {FirstWidth, 0, LongSide - FirstWidth, ShortSide}}}));
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ struct Ridge {
         std::vector<float> outline;
         for (int step = 0; step <= steps; ++step) {
             const float x = float(step) * stride + phase, share = float(step) / float(steps);
-            const float high = isBlocks ? chance()
+            const float high = isBlocks   ? chance()
                                : isCircle ? Maths::Lerp(wave(x), wave(x - length), Maths::Clamp01(share * 4 - 3))  // it ends as high as it began
                                           : wave(x);
             const float y = Maths::Lerp(height[0], height.back(), high);
@@ -95,7 +95,8 @@ void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     Ridge ridge;
     Shares shares{};
     Options options = SharesOf(shares);
-    options.merge(Options{{"height", &ridge.height}, {"turn", &ridge.turn}, {"steps", &ridge.steps}, {"base", &ridge.base}, {"blocks", &ridge.isBlocks}});
+    options.merge(
+        Options{{"height", &ridge.height}, {"turn", &ridge.turn}, {"steps", &ridge.steps}, {"base", &ridge.base}, {"blocks", &ridge.isBlocks}});
     ReadOptions(line, 4, options);
     const auto put = [&](int step, float y, const Color& color, float share) {
         const float degrees = Maths::Lerp(ridge.turn[0], ridge.turn.back(), float(step) / float(ridge.steps));

@@ -107,7 +107,8 @@ void Lanterns(Cell& cell, float t) {
     cell.Fill([&](Vector2 p) {
         const float above = p.y - Shore, dusk = std::exp(-9 * std::abs(above));
         const float ripple = above < 0 ? std::pow(0.5f + 0.5f * Wave(p.y * 17 + 0.25f * Wave(p.x * 1.3f + t) - t * 2), 8.0f) : 0;
-        return Color(0.03f, 0.08f, 0.30f) * (above < 0 ? 0.6f : 1.1f - 0.5f * above) + Color(0.34f, 0.12f, 0.34f) * dusk + Color(0.04f, 0.10f, 0.22f) * ripple;
+        return Color(0.03f, 0.08f, 0.30f) * (above < 0 ? 0.6f : 1.1f - 0.5f * above) + Color(0.34f, 0.12f, 0.34f) * dusk +
+               Color(0.04f, 0.10f, 0.22f) * ripple;
     });
     for (int i = 0; i < 60; ++i) {  // windows
         const Vector2 at(Chance(i * 3 + 400) * Cell::Right, Shore + 0.015f + 0.1f * Chance(i * 3 + 401) * Chance(i * 3 + 402));
@@ -124,7 +125,8 @@ void Lanterns(Cell& cell, float t) {
                    [&](Vector2 p) { return std::max(Maths::Length((p - Vector2(x, y)) * Vector2(1.25f, 1)) - size, 0.0f); });
         cell.Disc({x, y - size * 0.3f}, size * 0.1f, size * 0.7f, light * 0.5f);  // its flame
         for (int glint = 0; glint < 4; ++glint) {
-            const Vector2 middle(x + 0.012f * Wave(2 * t + x + glint * 0.3f), Shore - 0.025f - 0.035f * float(glint)), half(size * (0.9f - 0.18f * float(glint)), 0);
+            const Vector2 middle(x + 0.012f * Wave(2 * t + x + glint * 0.3f), Shore - 0.025f - 0.035f * float(glint)),
+                half(size * (0.9f - 0.18f * float(glint)), 0);
             cell.Line(middle - half, middle + half, 0.014f, light * (0.55f * (1 - rise)));
         }
     }
@@ -197,7 +199,8 @@ void Sweets(Cell& cell, float t) {
         const Color color = colors[i % 4] * 0.5f;
         for (const float end : {-1.0f, 1.0f}) {  // the twisted ends of its paper
             const Vector2 edge = ahead * 1.9f * end;
-            cell.Triangle(sweet + ahead * (size * 0.8f * end), sweet + (edge + side * 0.7f) * size, sweet + (edge - side * 0.7f) * size, color * 0.7f);
+            cell.Triangle(sweet + ahead * (size * 0.8f * end), sweet + (edge + side * 0.7f) * size, sweet + (edge - side * 0.7f) * size,
+                          color * 0.7f);
         }
         cell.Disc(sweet, size * 0.85f, 0.02f, color);
         cell.Line(sweet - side * (size * 0.6f), sweet + side * (size * 0.6f), size * 0.35f, Color(0.2f, 0.2f, 0.2f));
@@ -302,7 +305,8 @@ void Masque(Cell& cell, float t) {
     for (const float side : {-1.0f, 1.0f})
         cell.Disc(middle + Vector2(side * 0.135f + 0.03f * Wave(t), 0.015f), 0.01f, 0.035f, Color(1, 0.3f, 0.25f) * (0.6f + 0.6f * beat));
     for (int i = 0; i < 26; ++i) {  // petals
-        const float fall = Fraction(t * float(1 + i % 2) + Chance(i * 9 + 700)), size = 0.025f + 0.035f * Chance(i * 9 + 701), angle = fall * 9 + float(i);
+        const float fall = Fraction(t * float(1 + i % 2) + Chance(i * 9 + 700)), size = 0.025f + 0.035f * Chance(i * 9 + 701),
+                    angle = fall * 9 + float(i);
         const Vector2 at(Chance(i * 9 + 702) * Cell::Right + 0.12f * Wave(fall + Chance(i)), 1.1f - 1.2f * fall);
         const Vector2 ahead = Vector2(std::cos(angle), std::sin(angle)) * size, side(-ahead.y * 0.5f, ahead.x * 0.5f);
         cell.Triangle(at + ahead, at - ahead, at + side, Color(1, 0.2f, 0.28f) * 0.9f);
@@ -320,8 +324,9 @@ void Rings(Cell& cell, float t) {
 }
 
 const std::map<std::string_view, void (*)(Cell&, float)> Films{
-    {"comets", Comets}, {"lanterns", Lanterns}, {"circuit", Circuit}, {"sweets", Sweets},
-    {"swallows", Swallows}, {"letters", Letters}, {"masque", Masque}, {"rings", Rings}};
+    {"comets", Comets},     {"lanterns", Lanterns}, {"circuit", Circuit}, {"sweets", Sweets},
+    {"swallows", Swallows}, {"letters", Letters},   {"masque", Masque},   {"rings", Rings},
+};
 
 }  // namespace
 

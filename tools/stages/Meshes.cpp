@@ -72,9 +72,8 @@ LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const St
     }
     for (const Face& face : glowing) {
         const Paint& paint = PaintOf(stage, face);
-        AddFace(mesh, face, [&](const Corner& c) {
-            return mesh.Add(c.at - origin, paint.color, Vector3(1, 1, 1) * (paint.glow * c.shine), paint.follows);
-        });
+        AddFace(mesh, face,
+                [&](const Corner& c) { return mesh.Add(c.at - origin, paint.color, Vector3(1, 1, 1) * (paint.glow * c.shine), paint.follows); });
     }
     return mesh;
 }

@@ -11,8 +11,9 @@
 namespace tools::stages {
 
 const std::map<std::string, LampGroup> LampGroups{
-    {"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}},
-    {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
+    {"back", {"lt_spot_01", Back}},   {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}},
+    {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}},
+};
 
 Options SharesOf(Shares& shares) {
     return {{"screen", &shares[Screen]}, {"back", &shares[Back]}, {"sides", &shares[Sides]}, {"floor", &shares[Floor]}};
@@ -47,8 +48,14 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
     int copies = 1;
     std::vector<float> widths{beam.startWidth, beam.endWidth};
     std::string mirror;
-    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &widths}, {"rays", &beam.hasRays}, {"copies", &copies}, {"step", &step},
-                          {"aimstep", &aimStep}, {"mirror", &mirror}});
+    ReadOptions(line, 4,
+                {{"long", &beam.length},
+                 {"wide", &widths},
+                 {"rays", &beam.hasRays},
+                 {"copies", &copies},
+                 {"step", &step},
+                 {"aimstep", &aimStep},
+                 {"mirror", &mirror}});
     if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
     beam.startWidth = widths[0];
     beam.endWidth = widths.back();
@@ -144,8 +151,13 @@ private:
     void ReadSeats(const TextLine& line) {
         Seats seats{ParseVector(line, line.Word(1, "where the first row is"))};
         std::string stand;
-        ReadOptions(line, 2, {{"wide", &seats.width}, {"deep", &seats.depth}, {"rise", &seats.rise}, {"across", &seats.across},
-                              {"along", &seats.along}, {"stand", &stand}});
+        ReadOptions(line, 2,
+                    {{"wide", &seats.width},
+                     {"deep", &seats.depth},
+                     {"rise", &seats.rise},
+                     {"across", &seats.across},
+                     {"along", &seats.along},
+                     {"stand", &stand}});
         shapes::CheckIsNear(seats.at + Vector3(seats.width, seats.rise, seats.depth));
         if (seats.across.empty() || seats.along.empty()) line.Fail("write how many seats there are \"across\" and \"along\"");
         for (std::string* const counts : {&seats.across, &seats.along}) {

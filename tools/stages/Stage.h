@@ -13,12 +13,12 @@ namespace tools::stages {
 
 struct Paint {
     Color color{0.5f, 0.5f, 0.5f};
-    float glow = 0;    // how much it always shines
-    Shares follows{};  // for each source: how much it shines while that source is on
-    float soaks = 0;   // how much light it takes from all around, as thin cloth and paper do
+    float glow = 0;       // how much it always shines
+    Shares follows{};     // for each source: how much it shines while that source is on
+    float soaks = 0;      // how much light it takes from all around, as thin cloth and paper do
     bool isLeaf = false;  // thin: seen from both sides
-    std::string plays;  // it is made of small lamps that show this picture
-    int times = 1;      // how many copies of the picture are side by side
+    std::string plays;    // it is made of small lamps that show this picture
+    int times = 1;        // how many copies of the picture are side by side
     bool IsLit() const { return glow == 0 && follows == Shares{}; }
 };
 
@@ -64,8 +64,10 @@ struct Stage {
     std::vector<Template> templates;
     std::vector<MovingPart> movingParts;
     Picture film;  // on the screen until a song shows its own
-    Color air{0.10f, 0.10f, 0.15f}, ground{0.02f, 0.02f, 0.03f};  // light from above and from below
-    float grain = 1.1f;  // the longest edge of lit faces near the middle, in metres; the deck has its own value
+    // Light from above and from below.
+    Color air{0.10f, 0.10f, 0.15f}, ground{0.02f, 0.02f, 0.03f};
+    // The longest edge of lit faces near the middle, in metres; the deck has its own value.
+    float grain = 1.1f;
 };
 
 Stage ReadStage(const std::string& path);  // errors name the file and, if a line is wrong, that line

@@ -31,7 +31,8 @@ JsonPart SetScene(const Stage& stage) {
         hall.Add(Drawn("Floor" + number, "seats" + number, "stage_parts/scenery").Add("SeatPlan", plan));
     }
     JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"),
-                      Drawn("Ground", "deck", "stage_parts/ground"), Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
+                      Drawn("Ground", "deck", "stage_parts/ground"), Drawn("Mirrored", "mirrored", "stage_parts/mirrored"),
+                      Drawn("Deck", "deck", "deck")};
     if (!stage.scenery.halos.empty()) children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
     children.Add(Drawn("monitor_vj", "screen", "screen"));
     children.Add(Drawn("Marks", "screen", "stage_parts/mark"));

@@ -14,6 +14,6 @@ void WriteBackdrops(const std::string& path, const std::string& folder);
 void WriteFilms(const std::string& folder);  // each in a bundle of its own, so that songs can show it
 
 void WriteSticks(const std::string& list, const std::string& folder);  // the motions of the audience's glow sticks, and templates that play them
-void WriteCards(const std::string& folder);  // quads for the glow of lamps; they are two metres wide
+void WriteCards(const std::string& folder);                            // quads for the glow of lamps; they are two metres wide
 
 }  // namespace tools::stages

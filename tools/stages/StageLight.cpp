@@ -8,7 +8,7 @@ namespace tools::stages {
 namespace {
 
 constexpr int Rays = 64;
-constexpr float FarEnough = 7;  // metres; things farther away don't block ambient light
+constexpr float FarEnough = 7;        // metres; things farther away don't block ambient light
 constexpr float Lift = 0.01f;         // metres above the surface: from there, rays don't hit the surface itself
 constexpr float TooLittle = 0.0015f;  // weaker light of one source is left out
 
@@ -37,7 +37,8 @@ StageLight::StageLight(const Stage& stage) : air_(stage.air), ground_(stage.grou
         // Surfaces that shine cast no shadow, so that a thin light tube also lights the thing to which it is fixed.
         const Vector3 front = Maths::Cross(ab, ac);
         const Color glow = paint.color * paint.glow;
-        glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, Maths::Normalize(front), Maths::Length(front) / 2, {glow.r, glow.g, glow.b}, paint.follows});
+        glows_.push_back(
+            {(c[0].at + c[1].at + c[2].at) / 3, Maths::Normalize(front), Maths::Length(front) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }
     dull_ = shapes::Obstacles(dull);
 }

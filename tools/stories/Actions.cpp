@@ -23,7 +23,8 @@ struct Length {
     std::string_view action;
     size_t most, numbers = 0;
 };
-constexpr Length Lengths[] = {{"pose", 2}, {"sit", 2}, {"stand", 2}, {"hold", 2}, {"pan", 2}, {"symbol", 2}, {"look", 2, 2}, {"shake", 3, 2}, {"particles", 4, 3}};
+constexpr Length Lengths[] = {{"pose", 2},   {"sit", 2},     {"stand", 2},    {"hold", 2},        {"pan", 2},
+                              {"symbol", 2}, {"look", 2, 2}, {"shake", 3, 2}, {"particles", 4, 3}};
 
 // How long the camera moves: about as long as the text takes to appear, but at least `least` frames.
 int FramesOf(size_t textLength, int least) { return std::max(least, int(2.4 * double(textLength))); }
@@ -35,8 +36,8 @@ struct Story::ActionKind {
     std::string_view word;
     std::string_view command;  // "": `prepare` adds all rows
     bool isOfSomebody;
-    std::string_view first = "";  // what the first argument can be, or Anything; "": no argument is needed
-    std::string_view last = "";   // added if the text has less than two arguments
+    std::string_view first = "";                     // what the first argument can be, or Anything; "": no argument is needed
+    std::string_view last = "";                      // added if the text has less than two arguments
     std::function<void(Story&, Action&)> prepare{};  // checks the action, and does what must come before it; may change its arguments and frames
 };
 
@@ -46,7 +47,8 @@ const Story::ActionKind* Story::KindOf(std::string_view word) {
         {"pose", "actor_pose", true, Anything, "0", &Story::TakePose},
         {"sit", "actor_sit_pose", true, Anything, "0", &Story::SitDown},
         {"blush", "actor_cheek", true, "0 1 2", "", [](Story& story, Action& action) { story.actors_[action.who].facesSinceBlush = 0; }},
-        {"eyes", "actor_eye_blink", true, "close open blink", "", [](Story& story, Action& action) {
+        {"eyes", "actor_eye_blink", true, "close open blink", "",
+         [](Story& story, Action& action) {
              if (action.words == Words{"open"}) story.ResetAfterCut({"actor_eye_blink", action.who, {"blink"}});
          }},
         {"look", "actor_eye_direction", true, Anything, "", &Story::LookAside},
@@ -66,16 +68,19 @@ const Story::ActionKind* Story::KindOf(std::string_view word) {
         {"push", "", false, "", "", &Story::MoveCamera},
         {"pull", "", false, "", "", &Story::MoveCamera},
         {"pan", "", false, Anything, "", &Story::Pan},
-        {"background", "actor_2d_bg", false, Anything, "", [](Story&, Action& action) {
+        {"background", "actor_2d_bg", false, Anything, "",
+         [](Story&, Action& action) {
              // The music stays; ambience and light are those of the place.
              action.words = {"bg2d_" + action.words[0], "off", "on", "on"};
          }},
         {"symbol", "actor_face_symbol", false, Anything, "", [](Story&, Action& action) { action.words.insert(action.words.begin(), "0"); }},
-        {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
-                                             "white_fadeout_in_ui white_fadein_in_ui white_fadeout_ex_ui white_fadein_ex_ui"},
+        {"fade", "actor_fade_screen", false,
+         "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
+         "white_fadeout_in_ui white_fadein_in_ui white_fadeout_ex_ui white_fadein_ex_ui"},
         {"particles", "actor_particle", false, Anything, "", [](Story& story, Action& action) { story.scene_.particles.push_back(action.words[0]); }},
         {"clear", "actor_clear_particle", false, Anything, "", &Story::ClearParticles},
-        {"shake", "actor_doshake_pos", false, "camera mw bg2d", "", [](Story&, Action& action) {
+        {"shake", "actor_doshake_pos", false, "camera mw bg2d", "",
+         [](Story&, Action& action) {
              if (!action.span.isTold) action.span.to = action.span.from + 30;
          }},
         {"wait", "actor_wait", false},
@@ -138,7 +143,8 @@ Story::Span Story::TakeSpan(Words& words) const {
     const Words times = Strings::Split(words.back().substr(1), "-");
     const auto first = Numbers::ParseInt(times.front()), last = Numbers::ParseInt(times.back());
     const bool isRange = times.size() == 2;
-    if (!first || !last || times.size() > 2 || *last > longest || (isRange && *last <= *first)) Fail("\"" + words.back() + "\" isn't a range of frames like @30-90");
+    if (!first || !last || times.size() > 2 || *last > longest || (isRange && *last <= *first))
+        Fail("\"" + words.back() + "\" isn't a range of frames like @30-90");
     words.pop_back();
     return {*first, isRange ? *last : *first + 1, true};
 }
@@ -155,7 +161,11 @@ void Story::MoveCamera(Action& action) {
     const bool isNearer = action.word == "push";
     scene_.isNear = false;
     if (!staging_.Push(isNearer)) Fail("the camera is already close: add \"shot all\" before this");
-    AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, FramesOf(cut_.text.size(), 60)});
+    AddToCut({"actor_camera_domove",
+              "",
+              {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"},
+              0,
+              FramesOf(cut_.text.size(), 60)});
 }
 
 // Shows one place, and moves the view slowly to another on its right while the text appears.
@@ -194,9 +204,8 @@ void Story::Wait(Action& action, int frames) {
 void Story::LookAside(Action& action) {
     auto& [word, who, words, span] = action;
     if (!span.isTold) {
-        std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {
-            return row.arg1 == cut_.name && row.command == "actor_eye_direction" && row.arg4 == who;
-        });
+        std::erase_if(scenario.datas.CutRecord,
+                      [&](const Ovra::Sequences& row) { return row.arg1 == cut_.name && row.command == "actor_eye_direction" && row.arg4 == who; });
         span.to = span.from + 10;
     }
     words[1] = Numbers::ToText(0 - *Numbers::ParseFloat(words[1]));  // the game's numbers grow downwards

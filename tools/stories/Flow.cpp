@@ -71,10 +71,8 @@ struct Way {
 void CheckResult(const Way& way, const Fail& fail) {
     constexpr int Bad = 5, Perfect = 20;
     if (way.isTold) return;
-    if (way.points < Bad)
-        fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", way.line);
-    if (way.points >= Perfect && way.hasErred)
-        fail("the result would be perfect after a wrong answer: give fewer points", way.line);
+    if (way.points < Bad) fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", way.line);
+    if (way.points >= Perfect && way.hasErred) fail("the result would be perfect after a wrong answer: give fewer points", way.line);
 }
 
 void CheckPoints(const Rows& rows, const std::vector<std::vector<Next>>& next, const Fail& fail) {

@@ -22,6 +22,7 @@ struct Flow {
 
 // `fail` raises an error that names the line; line 0 is the story's last one. needsResult: on every way, the answers must bring points
 // enough for a result, and it can't be the best one after a wrong answer.
-void CheckFlow(const std::vector<Ovra::Sequences>& rows, const Flow& flow, bool needsResult, const std::function<void(const std::string& what, int line)>& fail);
+void CheckFlow(const std::vector<Ovra::Sequences>& rows, const Flow& flow, bool needsResult,
+               const std::function<void(const std::string& what, int line)>& fail);
 
 }  // namespace tools::stories

@@ -10,7 +10,8 @@ namespace tools::stories {
 
 // Describes a story: "34 lines: Mirea, Tovane".
 std::string Lists::About(const Story& story) const {
-    const auto isSaid = [&](const auto& text) { return text.first.starts_with(story.scenario.header.title); };  // the names of speakers have other keys
+    // The names of speakers have other keys.
+    const auto isSaid = [&](const auto& text) { return text.first.starts_with(story.scenario.header.title); };
     std::string about = Format("{0} lines", std::ranges::count_if(story.lines, isSaid));
     std::set<std::string> speakers;
     for (const Story::SpokenLine& line : story.voices) speakers.insert(line.idol);

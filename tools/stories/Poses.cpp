@@ -14,9 +14,10 @@ constexpr bool IsInGame(std::string_view pose) { return std::ranges::count(Ovra:
 
 // Names of poses: `pose think`.
 constexpr std::pair<std::string_view, std::string_view> Poses[] = {
-    {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
-    {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
-    {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
+    {"idle", "p01"},  {"relax", "p02"}, {"serious", "p03"},   {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"},
+    {"sad", "p07"},   {"enjoy", "p08"}, {"hurry", "p09"},     {"cheer", "a10"}, {"glad", "p11"},  {"scold", "a12"},
+    {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},  {"sulk", "p17"},  {"gesture", "p18_a"},
+    {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"},   {"happy", "p22"}};
 static_assert(std::ranges::all_of(Poses, [](const auto& pose) { return IsInGame(pose.second); }));
 
 // The code of a pose with this name or code; empty if there is none.
@@ -29,13 +30,13 @@ constexpr std::string_view Laugh = "laugh";  // a face that only stories have: "
 
 // What goes with a face
 enum : unsigned {
-    OpenMouth = 1,   // unless she speaks
+    OpenMouth = 1,  // unless she speaks
     ClosedEyes = 2,
-    Striking = 4,    // who only listens makes a gesture, too
-    Tender = 8,      // she may be seen from near
+    Striking = 4,  // who only listens makes a gesture, too
+    Tender = 8,    // she may be seen from near
 };
 struct Face {
-    std::string_view name;  // one of the FaceNames, or Laugh
+    std::string_view name;       // one of the FaceNames, or Laugh
     Story::Gestures gestures{};  // of a speaker without another pose: the first that is neither her latest one nor a neighbour's
     unsigned marks = 0;
 
@@ -74,9 +75,12 @@ constexpr Face Faces[] = {
     {Laugh, {"enjoy", "glad", "relax"}, OpenMouth | ClosedEyes | Striking},
 };
 static_assert(std::size(Faces) == std::size(FaceNames) + 1 && std::ranges::all_of(Faces, &Face::Number), "each face stands here once");
-static_assert(std::ranges::all_of(Faces, [](const Face& face) {
-    return std::ranges::all_of(face.gestures, [](std::string_view pose) { return pose.empty() || !PoseNamed(pose).empty(); });
-}), "a gesture is no pose");
+static_assert(std::ranges::all_of(Faces,
+                                  [](const Face& face) {
+                                      return std::ranges::all_of(face.gestures,
+                                                                 [](std::string_view pose) { return pose.empty() || !PoseNamed(pose).empty(); });
+                                  }),
+              "a gesture is no pose");
 
 // Null if there is none.
 const Face* FaceOf(std::string_view name) {
@@ -211,7 +215,7 @@ void Story::AccompanyLine() {
 
 // Now and then, an idol who is alone with the player is seen from near, while she says something that moves her.
 void Story::ShowTenderLine() {
-    constexpr int rarely = 5;  // cuts
+    constexpr int rarely = 5;          // cuts
     constexpr size_t longEnough = 50;  // bytes
     if (cut_.text.size() < longEnough || staging_.Cast().size() > 1 || !staging_.ShowsAll() || cuts_ < scene_.nearCut + rarely) return;
     AddToCut(staging_.Show({cut_.speaker}));
@@ -235,7 +239,9 @@ void Story::Accompany(const std::string& who, const Gestures& gestures, bool isS
     if (action.word != "pose") return Do(action);
     constexpr size_t tooShort = 16;  // bytes: she would raise her hands, and the line is over
     if (cut_.text.size() < tooShort) return;
-    const auto isFree = [&](std::string_view name) { return !name.empty() && PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); };
+    const auto isFree = [&](std::string_view name) {
+        return !name.empty() && PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name));
+    };
     const auto* pose = std::ranges::find_if(gestures, isFree);
     if (pose == gestures.end()) return;
     action.words = {std::string(*pose)};

@@ -10,9 +10,9 @@ namespace {
 
 // Commands that take the name of an ease, and the name's place among the words after the command, from 0 on.
 constexpr std::pair<std::string_view, size_t> EasedCommands[] = {
-    {"actor_domove_2dbg", 2}, {"actor_domove_p2dbg", 2}, {"actor_domove_vp2dbg", 2}, {"actor_doscale_2dbg", 2}, {"actor_doscale_p2dbg", 2},
-    {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
-    {"actor_dorotate_particle", 4}};
+    {"actor_domove_2dbg", 2},        {"actor_domove_p2dbg", 2},    {"actor_domove_vp2dbg", 2},    {"actor_doscale_2dbg", 2},
+    {"actor_doscale_p2dbg", 2},      {"actor_doscale_vp2dbg", 2},  {"actor_chara_dorotate", 3},   {"actor_camera_domove", 3},
+    {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4}, {"actor_dorotate_particle", 4}};
 
 }  // namespace
 
@@ -118,7 +118,9 @@ void Story::LoadCast() {
 
 // A cue sheet that isn't always loaded needs a name that starts with `begin`. One with music or sounds also needs a row that loads it.
 void Story::BringSheet(const std::string& sheet, std::string_view begin) {
-    static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
+    static constexpr std::string_view there[] = {
+        "se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth",
+    };
     if (std::ranges::count(there, sheet)) return;
     if (!sheet.starts_with(begin))
         Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));

@@ -10,7 +10,7 @@ namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
 constexpr float EyeHeight = 1.42f, SeatDepth = 0.09f;  // SeatDepth: how much lower she is when she sits
-constexpr int SittingDown = 24;  // frames that it takes to sit down or rise
+constexpr int SittingDown = 24;                        // frames that it takes to sit down or rise
 constexpr float UsualHeight = 1.56f;
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
 
@@ -18,7 +18,8 @@ const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "d
 
 Staging::Staging(const JsonValue& places, const JsonValue& souls) {
     for (const JsonValue& place : places["List"])
-        places_[std::string(place["id"].Text())] = {float(place["position_x"].Number()), float(place["position_y"].Number()), float(place["position_z"].Number())};
+        places_[std::string(place["id"].Text())] = {float(place["position_x"].Number()), float(place["position_y"].Number()),
+                                                    float(place["position_z"].Number())};
     size_t scale = 0;
     while (scale < souls["means"].Size() && souls["means"][scale].Text() != "BodyScale") ++scale;
     for (const JsonValue& idol : souls["characters"]) sizes_[std::string(idol["values"][0].Text())] = float(idol["values"][scale].Number(1));
@@ -28,7 +29,8 @@ Staging::Staging(const JsonValue& places, const JsonValue& souls) {
 JsonPart Staging::Heights() const {
     JsonList list;
     for (const auto& [idol, size] : sizes_)
-        list.Add({{"idle6id", idol}, {"height", Rounded(UsualHeight * size, 1000.0f)}, {"correction_value", Rounded(EyeHeight * (1 - size), 1000.0f)}});
+        list.Add(
+            {{"idle6id", idol}, {"height", Rounded(UsualHeight * size, 1000.0f)}, {"correction_value", Rounded(EyeHeight * (1 - size), 1000.0f)}});
     return {{"Title", "How tall idols are, and by how much a single one is lifted to the camera"}, {"List", list}};
 }
 
@@ -71,7 +73,7 @@ StageRows Staging::SetCast(std::vector<std::string> cast) {
 }
 
 StageRows Staging::Refresh() {
-    scale_ = shift_ = -1;  // unknown, so that Background sets both
+    scale_ = shift_ = -1;                                        // unknown, so that Background sets both
     const std::set<std::string> seated = seated_, away = away_;  // SetCast forgets them, and would show all
     StageRows rows = SetCast(std::exchange(cast_, {}));
     std::erase_if(rows, [&](const StageRow& row) { return row.command == "actor_character_set_position_preset" && seated.contains(row.who); });
@@ -125,8 +127,10 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
     const float distance = isOne ? 1.75f : 2.4f, below = isOne ? 0.09f : 0.14f;
     const StageRows background = Background(isOne ? 1.16f : 1.07f, std::round(middle.x * 130));
     rows.insert(rows.end(), background.begin(), background.end());
-    rows.push_back({"actor_camera_set_position_lookat", "",
-                    {Number(middle.x * 0.9f), Number(middle.y - below + 0.05f), Number(middle.z + distance), Number(middle.x), Number(middle.y - below), Number(middle.z)}});
+    rows.push_back({"actor_camera_set_position_lookat",
+                    "",
+                    {Number(middle.x * 0.9f), Number(middle.y - below + 0.05f), Number(middle.z + distance), Number(middle.x),
+                     Number(middle.y - below), Number(middle.z)}});
     return rows;
 }
 

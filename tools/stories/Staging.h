@@ -35,7 +35,7 @@ public:
     StageRows Refresh();  // sets cast, background and camera again, for a label that the story can reach in several ways
     // Moves the camera closer to one idol, or to two side by side.
     StageRows Show(const std::vector<std::string>& idols);
-    bool ShowsAll() const { return shown_.empty(); }  // false while the camera is nearer
+    bool ShowsAll() const { return shown_.empty(); }                       // false while the camera is nearer
     bool IsNear() const { return !shown_.empty() && !shown_[0].empty(); }  // after Show(), but not after Push()
     // Lowers an idol in her place, as if she sat, until she rises or gets a new place. If isSeen, she moves slowly.
     StageRows Seat(const std::string& idol, bool isSeen);
@@ -63,11 +63,12 @@ private:
 
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_;
-    std::vector<std::string> cast_, seen_;     // seen_: all who were on stage
-    std::vector<std::string> shown_, hidden_;  // whom a close shot shows and hides; an empty name in shown_: the camera has to move again for the same shot
+    std::vector<std::string> cast_, seen_;  // seen_: all who were on stage
+    // Whom a close shot shows and hides; an empty name in shown_: the camera has to move again for the same shot.
+    std::vector<std::string> shown_, hidden_;
     std::set<std::string> seated_, away_;
     bool isPushed_ = false;
-    std::optional<std::string> lookedAt_;      // by all the others; "": they look ahead; none: unknown
+    std::optional<std::string> lookedAt_;  // by all the others; "": they look ahead; none: unknown
     float scale_ = 1, shift_ = 0;
 };
 

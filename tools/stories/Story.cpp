@@ -274,7 +274,8 @@ void Story::EndChoice() {
         const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);
         const bool hasBraces = option.text.find('{') != option.text.npos;
         if (count == 2 && hasBraces) Fail("with two answers, none can hold {P}", option.line);
-        texts.push_back(count == 2 ? option.text : AddText(option.text, key, option.line));  // a row with two answers holds their texts instead of keys
+        // A row with two answers holds their texts instead of keys.
+        texts.push_back(count == 2 ? option.text : AddText(option.text, key, option.line));
         labels.push_back(option.label);
         effects.push_back(EffectOf(option, count));
     }
@@ -289,7 +290,8 @@ void Story::EndChoice() {
 
 // What the row of a choice holds for an answer: the number of its effect and, if there are several answers, its points.
 std::string Story::EffectOf(const Option& option, size_t count) const {
-    static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
+    static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}},
+                                                    ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
     const auto& known = count == 1 ? ofOne : ofSeveral;
     if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"", option.line);
     if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points", option.line);

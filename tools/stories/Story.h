@@ -41,7 +41,7 @@ private:
         int from, to;  // frames of the cut
         bool isTold;   // the author has written the frames
     };
-    struct Other {  // a speaker who is no idol
+    struct Other {                // a speaker who is no idol
         std::string key, symbol;  // symbol: her picture, if there is one
     };
     struct Option {
@@ -50,20 +50,20 @@ private:
     };
     struct Choice {
         int line;
-        bool isOfType = false;        // "choose type"
-        std::string flags = "000";    // shuffled, shares, timed
+        bool isOfType = false;      // "choose type"
+        std::string flags = "000";  // shuffled, shares, timed
         std::vector<Option> options;
     };
     // An idol at this point of the story.
     struct Actor {
-        int joined = 0;              // the line of the `cast` that has added her, until she comes in
-        bool isOut = false;          // she has walked out, and not in again, since the latest scene, cast or label
-        std::optional<int> posed;    // if Relax will return her to the idle pose: the cut from which it counts
-        std::string pose;            // the code of her latest pose
-        bool isFree = false;         // she has it by Accompany, not by the text
-        bool mayPose = false;        // she may be in a pose at the next label, depending on how the story gets there
-        std::optional<int> facesSinceBlush;  // none if she hasn't blushed in this scene
-        std::string holds, wears;    // the things in her hands and on her face
+        int joined = 0;                                             // the line of the `cast` that has added her, until she comes in
+        bool isOut = false;                                         // she has walked out, and not in again, since the latest scene, cast or label
+        std::optional<int> posed;                                   // if Relax will return her to the idle pose: the cut from which it counts
+        std::string pose;                                           // the code of her latest pose
+        bool isFree = false;                                        // she has it by Accompany, not by the text
+        bool mayPose = false;                                       // she may be in a pose at the next label, depending on how the story gets there
+        std::optional<int> facesSinceBlush;                         // none if she hasn't blushed in this scene
+        std::string holds, wears;                                   // the things in her hands and on her face
         std::vector<std::pair<std::string, std::string>> costumes;  // kind and number
     };
 
@@ -74,18 +74,18 @@ private:
         int from = 0;               // the frame at which actions begin by default
         bool isOpen = false;        // an action that isn't indented joins this cut instead of beginning a new one
         struct Part {
-            int busy = 0;           // the frame until which she moves
-            bool isTold = false;    // the text lets her move
-            std::string face;       // the name of the face that the text gives her
+            int busy = 0;         // the frame until which she moves
+            bool isTold = false;  // the text lets her move
+            std::string face;     // the name of the face that the text gives her
         };
         std::map<std::string, Part> parts;  // by idol
     };
     struct Scene {
-        int cut = 0, castCut = 0;   // the cuts in which the place, and the latest cast, appear
-        int nearCut = 0;            // the latest cut that ShowTenderLine has shown from near, or the first one
-        bool isNear = false;        // the camera is still there
-        bool isPanned = false;      // `pan` has put the pictures of two places side by side
-        Words particles;            // names of the visible ones
+        int cut = 0, castCut = 0;  // the cuts in which the place, and the latest cast, appear
+        int nearCut = 0;           // the latest cut that ShowTenderLine has shown from near, or the first one
+        bool isNear = false;       // the camera is still there
+        bool isPanned = false;     // `pan` has put the pictures of two places side by side
+        Words particles;           // names of the visible ones
     };
 
     [[noreturn]] void Fail(const std::string& what, int line = 0) const;  // 0: the present line
@@ -112,7 +112,7 @@ private:
 
     // Scenes.cpp: rows, cuts and scenes
     void Add(const std::string& command, const Words& arguments = {});  // adds a row to datas.Scenario
-    const Actor* Newcomer() const;  // who has been added by `cast`, and hasn't come in yet; null if nobody
+    const Actor* Newcomer() const;                                      // who has been added by `cast`, and hasn't come in yet; null if nobody
     void CheckNewcomers() const;
     // The types of cuts. The game goes on after a line when the player taps, and after the others by itself. Hidden ones have no window for texts.
     static constexpr const char *SpokenCut = "n", *SilentCut = "a", *HiddenCut = "l";
@@ -130,7 +130,7 @@ private:
     void ShowPlace(const std::string& place, int at);
 
     // Actions.cpp: what happens in a cut
-    struct Action {  // "Mirea pose think @30-90"
+    struct Action {             // "Mirea pose think @30-90"
         std::string word, who;  // who: an idol's code; "" if the action is nobody's
         Words words;            // what follows `word`
         Span span{};
@@ -160,7 +160,7 @@ private:
     void ChangeDress(Action& action);
 
     // Poses.cpp
-    static constexpr int OutOfPose = 60;      // frames in which an idol returns to the idle pose
+    static constexpr int OutOfPose = 60;       // frames in which an idol returns to the idle pose
     enum class Ending { None, Slow, AtOnce };  // how she returns to it
     void ReadPose(const std::string& who, Words& words) const;
     void TakePose(Action& action);
@@ -176,9 +176,9 @@ private:
     const std::string file_, name_;
     const Idols idols_;
     Staging staging_;
-    std::map<std::string, Actor> actors_;                  // by code
-    std::map<std::string, Other, std::less<>> others_;     // by name
-    int line_ = 0;                  // of the text
+    std::map<std::string, Actor> actors_;               // by code
+    std::map<std::string, Other, std::less<>> others_;  // by name
+    int line_ = 0;                                      // of the text
     Cut cut_;
     Scene scene_;
     int cuts_ = 0;
@@ -186,11 +186,11 @@ private:
     int choices_ = 0;
     Flow flow_;
 
-    bool hasSet_ = false;           // the 3D entrance is one of the story's places
-    StageRows waiting_;             // rows for the next cut
-    StageRows nextResets_;          // rows that reset mouths and eyes when the next cut begins
-    StageRows allResets_;           // all such rows so far, one of each kind for each idol
-    std::set<std::string> items_;   // all items that the story uses
+    bool hasSet_ = false;          // the 3D entrance is one of the story's places
+    StageRows waiting_;            // rows for the next cut
+    StageRows nextResets_;         // rows that reset mouths and eyes when the next cut begins
+    StageRows allResets_;          // all such rows so far, one of each kind for each idol
+    std::set<std::string> items_;  // all items that the story uses
 };
 
 }  // namespace tools::stories

@@ -69,7 +69,8 @@ void MakeStories(const fs::path& content, const fs::path& output, const std::str
 
 // Writes what DebugCommuTop lists: stories by kind, and the stories of cards.
 void WriteNames(const std::vector<std::string>& names, const fs::path& output) {
-    static constexpr std::pair<std::string_view, std::string_view> lists[] = {{"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
+    static constexpr std::pair<std::string_view, std::string_view> lists[] = {
+        {"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
     std::string byKind, ofCards;
     for (const std::string& name : names) {
         for (const auto& [kind, list] : lists)
@@ -107,8 +108,10 @@ void MakeLists(const fs::path& content, const fs::path& output, const fs::path& 
 
 int main(int count, char** arguments) {
     synth::Prepare();
-    return RunCommand({{"--lists", "CONTENT OUTPUT CONFIG", "lists of all stories, some of them for developers in CONFIG, and the stories for developers",
-                        [](const Words& words) { MakeLists(words[0], words[1], words[2]); }},
-                       {"", "CONTENT OUTPUT SHEET STORY.story...", "scenarios and texts below OUTPUT, and the cue sheet SHEET with the voices of all these stories",
-                        [](const Words& words) { MakeStories(words[0], words[1], words[2], {words.begin() + 3, words.end()}); }}}, count, arguments);
+    return RunCommand(
+        {{"--lists", "CONTENT OUTPUT CONFIG", "lists of all stories, some of them for developers in CONFIG, and the stories for developers",
+          [](const Words& words) { MakeLists(words[0], words[1], words[2]); }},
+         {"", "CONTENT OUTPUT SHEET STORY.story...", "scenarios and texts below OUTPUT, and the cue sheet SHEET with the voices of all these stories",
+          [](const Words& words) { MakeStories(words[0], words[1], words[2], {words.begin() + 3, words.end()}); }}},
+        count, arguments);
 }

@@ -56,8 +56,8 @@ Stereo Clap(float v, int take) {
     return s;
 }
 
-// Cymbals: eight pulse waves without a common pitch. tight: the share of the seconds in which most of the sound fades; middle, lowCut: of the sound, in
-// hertz; wash: how much it hisses
+// Cymbals: eight pulse waves without a common pitch. tight: the share of the seconds in which most of the sound fades; middle, lowCut: of the sound,
+// in hertz; wash: how much it hisses
 Stereo Metal(float v, int take, float seconds, float tight, float middle, float lowCut, float wash) {
     Stereo s = Silence(seconds * 1.15);
     for (std::vector<float>* side : {&s.left, &s.right}) {

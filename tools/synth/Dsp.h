@@ -184,8 +184,7 @@ using Filter = Filters<float>;
 class Envelope {
 public:
     Envelope(float attack, float decay, float sustain, float release, double length)
-        : attack_(std::max(1.0f, attack * Rate)), decay_(Factor(decay)), release_(Factor(release)), sustain_(sustain),
-          end_(Samples(length)) {}
+        : attack_(std::max(1.0f, attack * Rate)), decay_(Factor(decay)), release_(Factor(release)), sustain_(sustain), end_(Samples(length)) {}
     float Next() {
         if (at_ >= end_) level_ *= release_;
         else if (at_ < attack_) level_ = at_ / attack_;

@@ -7,8 +7,14 @@ namespace {
 Lanes Quarters(const Stereo& sound, size_t step, size_t i) {
     const size_t size = sound.Size();
     const auto at = [size](const std::vector<float>& side, size_t place) { return place < size ? side[place] : 0; };
-    return {at(sound.left, i),            at(sound.right, i),            at(sound.left, i + step),     at(sound.right, i + step),
-            at(sound.left, i + 2 * step), at(sound.right, i + 2 * step), at(sound.left, i + 3 * step), at(sound.right, i + 3 * step)};
+    return {at(sound.left, i),
+            at(sound.right, i),
+            at(sound.left, i + step),
+            at(sound.right, i + step),
+            at(sound.left, i + 2 * step),
+            at(sound.right, i + 2 * step),
+            at(sound.left, i + 3 * step),
+            at(sound.right, i + 3 * step)};
 }
 
 // Those with filters start this many samples before each quarter, so that the filters have the right state at its beginning.
@@ -329,7 +335,8 @@ void Crossfade(Stereo& sound, int64_t begin, int64_t end) {
         for (int64_t i = 1; i <= blend; ++i) {
             const float share = 1 - float(i) / blend;
             float& last = (*side)[end - i];
-            last = last * std::cos(share * Pi / 2) * std::cos(share * Pi / 2) + (*side)[begin - i] * std::sin(share * Pi / 2) * std::sin(share * Pi / 2);
+            last =
+                last * std::cos(share * Pi / 2) * std::cos(share * Pi / 2) + (*side)[begin - i] * std::sin(share * Pi / 2) * std::sin(share * Pi / 2);
         }
 }
 

@@ -8,11 +8,11 @@ void Cut(Stereo& sound, float lowHertz, float highHertz);  // removes frequencie
 void Shelf(Stereo& sound, float hertz, float db);          // makes frequencies above `hertz` louder or softer
 void Distort(Stereo& sound, float amount);                 // like an overdriven amplifier
 void Chorus(Stereo& sound, float amount);
-void Tremolo(Stereo& sound, float amount, float hertz);    // moves the sound from side to side
-void Compress(Stereo& sound, float amount);                // makes loud parts softer
-void Limit(Stereo& sound, float gain, float peakDb);       // changes the volume, and limits the peaks
+void Tremolo(Stereo& sound, float amount, float hertz);  // moves the sound from side to side
+void Compress(Stereo& sound, float amount);              // makes loud parts softer
+void Limit(Stereo& sound, float gain, float peakDb);     // changes the volume, and limits the peaks
 void FadeEnd(Stereo& sound, double seconds);
-void Trim(Stereo& sound);                                  // removes silence at the end
+void Trim(Stereo& sound);                                   // removes silence at the end
 void Crossfade(Stereo& sound, int64_t begin, int64_t end);  // blends a loop's end into what precedes its beginning, so the jump back isn't heard
 
 // Adds echoes of `send`, or its reverberation in a room, to `heard`. `send` and `heard` may be the same sound.

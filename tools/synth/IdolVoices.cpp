@@ -17,9 +17,9 @@ namespace {
 
 struct SheetText {
     TextLine line;
-    std::string name, cueName;  // with placeholders such as {idol}
+    std::string name, cueName;                              // with placeholders such as {idol}
     std::vector<std::pair<std::string, std::string>> cues;  // each cue's label, and the name of its call
-    bool isWritten = false;  // the sheet also has a cue for each written text whose name begins with the sheet's name
+    bool isWritten = false;                                 // the sheet also has a cue for each written text whose name begins with the sheet's name
 
     std::string CueName(const std::string& sheet, const std::string& label, const std::string& idol) const {
         return Strings::Replace(Strings::Replace(Strings::Replace(cueName, "{sheet}", sheet), "{label}", label), "{idol}", idol);
@@ -72,7 +72,7 @@ Texts ReadTexts(const std::vector<std::string>& files) {
 struct Idol {
     Speaker speaker;
     bool isNavigator;
-    std::vector<std::string> cards{};                     // file names
+    std::vector<std::string> cards{};                      // file names
     std::map<std::string, CueSheetFile::NewWave> calls{};  // by name
 };
 constexpr char SSR = '4';  // the last character of a card's file name is its rarity
@@ -88,7 +88,8 @@ std::vector<Idol> ReadIdols(const std::string& voices, const std::string& list) 
     for (const Speaker& speaker : ReadVoices(voices)) idols.push_back({speaker, speaker.code == Ovra::NaviIdolCode});
     for (const JsonValue& idol : ReadJson(list)["idol_list"]) {
         std::vector<std::string>& cards = idols[IndexOf(idols, idol["resource_id"].Text())].cards;
-        for (const JsonValue& rarity : idol["cards"]) cards.push_back(Ovra::Connection::CardResourceId(idol["resource_id"].Text(), cards.size(), rarity.Text()));
+        for (const JsonValue& rarity : idol["cards"])
+            cards.push_back(Ovra::Connection::CardResourceId(idol["resource_id"].Text(), cards.size(), rarity.Text()));
     }
     return idols;
 }
@@ -148,7 +149,8 @@ void WriteOwnSheets(const Idol& idol, const std::vector<SheetText>& sheets, cons
 }
 
 // A sheet that all idols share. Each cue is spoken by one of them or the navigator; or, if its name has an {idol}, by each, and by several together.
-void WriteSharedSheet(const std::vector<Idol>& idols, const SheetText& text, const SpeechText& speech, const Texts& texts, const std::string& bundles) {
+void WriteSharedSheet(const std::vector<Idol>& idols, const SheetText& text, const SpeechText& speech, const Texts& texts,
+                      const std::string& bundles) {
     VoiceSheet sheet;
     for (const auto& [label, call] : text.cues) {
         if (text.cueName.find("{idol}") == std::string::npos) {

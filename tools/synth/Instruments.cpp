@@ -26,7 +26,8 @@ Stereo Perform(const Instrument& instrument, const Notes& notes, int variant) {
     for (const Note& note : notes) {
         const int take = (int(order.size()) + 1) % Takes;
         order.push_back(made.try_emplace({note.word, std::lround(note.pitch * 16), std::lround(note.length * 200), std::lround(note.velocity * 24),
-                                          std::lround(note.glide * 16), take}).first);
+                                          std::lround(note.glide * 16), take})
+                            .first);
         ++order.back()->second.uses;
         end = std::max(end, note.at + note.length + 1);
     }

@@ -107,7 +107,8 @@ Stereo Organ(const Note& note, int) {
     return sound;
 }
 
-constexpr Instrument keys[] = {{"piano", Piano}, {"epiano", ElectricPiano}, {"bell", Bell}, {"musicbox", MusicBox}, {"marimba", Marimba}, {"organ", Organ}};
+constexpr Instrument keys[] = {{"piano", Piano},       {"epiano", ElectricPiano}, {"bell", Bell},
+                               {"musicbox", MusicBox}, {"marimba", Marimba},      {"organ", Organ}};
 
 }  // namespace
 

@@ -134,8 +134,8 @@ Stereo Shout(const Note& note, int take) {
     Stereo s = Silence(note.length + 0.5);
     Noise noise(500 + take);
     for (int i = 0; i < 60; ++i)
-        Call(s, noise, noise.Between(0, 0.07f), float(note.length) * noise.Between(0.8f, 1.15f), note.pitch + noise.Between(-7, 10),
-             note.glide, 0.1f);
+        Call(s, noise, noise.Between(0, 0.07f), float(note.length) * noise.Between(0.8f, 1.15f), note.pitch + noise.Between(-7, 10), note.glide,
+             0.1f);
     Murmur(s, 520 + take, 0.1f);
     for (size_t i = 0; i < s.Size(); ++i) {
         const float t = float(i) / Rate;
@@ -189,7 +189,8 @@ Stereo Birds(const Note& note, int take) {
         const float base = note.pitch + noise.Between(24, 36);
         const int chirps = 2 + noise.Bits() % 4;
         for (int k = 0; k < chirps; ++k) {
-            Stereo chirp = Blip({.length = noise.Between(0.05f, 0.1f), .pitch = base + noise.Between(-1, 1), .velocity = 1, .glide = noise.Between(-7, 9)}, 0);
+            Stereo chirp =
+                Blip({.length = noise.Between(0.05f, 0.1f), .pitch = base + noise.Between(-1, 1), .velocity = 1, .glide = noise.Between(-7, 9)}, 0);
             s.Add(chirp, Samples(at + k * 0.11), Panned(pan, level));
         }
     }
@@ -197,8 +198,8 @@ Stereo Birds(const Note& note, int take) {
     return s;
 }
 
-constexpr Instrument noises[] = {{"swish", Swish}, {"riser", Riser}, {"spark", Spark}, {"blip", Blip}, {"buzz", Buzz}, {"crowd", Crowd}, {"shout", Shout},
-                                 {"applause", Applause}, {"wind", Wind}, {"birds", Birds}};
+constexpr Instrument noises[] = {{"swish", Swish}, {"riser", Riser}, {"spark", Spark},       {"blip", Blip}, {"buzz", Buzz},
+                                 {"crowd", Crowd}, {"shout", Shout}, {"applause", Applause}, {"wind", Wind}, {"birds", Birds}};
 
 }  // namespace
 

@@ -7,10 +7,10 @@ namespace {
 
 // A plucked string: a delay line that loses some treble at each round.
 struct String {
-    float ring = 4;        // seconds until it has faded, at middle c
-    float bright = 0.5f;   // how much treble the pick makes, 0 to 1
-    float damp = 0.25f;    // how much treble the string loses at each round, 0 to 0.5
-    float place = 0.18f;   // where it is picked, as a share of its length
+    float ring = 4;       // seconds until it has faded, at middle c
+    float bright = 0.5f;  // how much treble the pick makes, 0 to 1
+    float damp = 0.25f;   // how much treble the string loses at each round, 0 to 0.5
+    float place = 0.18f;  // where it is picked, as a share of its length
 };
 
 // How the string moves when it is picked: noise, without the overtones that rest at the place of the pick. delay: samples of one round
@@ -68,12 +68,20 @@ Stereo Guitarlike(const String& string, const Note& note, int take, float releas
     return sound;
 }
 
-Stereo Guitar(const Note& note, int take) { return Guitarlike({.ring = 2.6f, .bright = 0.3f, .damp = 0.42f, .place = 0.27f}, note, take, 0.14f, 0.7f, 0.9f); }
-Stereo SteelGuitar(const Note& note, int take) { return Guitarlike({.ring = 3.6f, .bright = 0.75f, .damp = 0.28f, .place = 0.13f}, note, take, 0.12f, 0.55f, 0.7f); }
-Stereo Harp(const Note& note, int take) { return Guitarlike({.ring = 4.5f, .bright = 0.28f, .damp = 0.3f, .place = 0.45f}, note, take, 0.9f, 0.75f, 0.4f); }
+Stereo Guitar(const Note& note, int take) {
+    return Guitarlike({.ring = 2.6f, .bright = 0.3f, .damp = 0.42f, .place = 0.27f}, note, take, 0.14f, 0.7f, 0.9f);
+}
+Stereo SteelGuitar(const Note& note, int take) {
+    return Guitarlike({.ring = 3.6f, .bright = 0.75f, .damp = 0.28f, .place = 0.13f}, note, take, 0.12f, 0.55f, 0.7f);
+}
+Stereo Harp(const Note& note, int take) {
+    return Guitarlike({.ring = 4.5f, .bright = 0.28f, .damp = 0.3f, .place = 0.45f}, note, take, 0.9f, 0.75f, 0.4f);
+}
 
 // The plain string; the part's option `drive` distorts it.
-Stereo DriveGuitar(const Note& note, int take) { return Guitarlike({.ring = 7, .bright = 0.55f, .damp = 0.3f, .place = 0.12f}, note, take, 0.05f, 0.6f, 0.1f); }
+Stereo DriveGuitar(const Note& note, int take) {
+    return Guitarlike({.ring = 7, .bright = 0.55f, .damp = 0.3f, .place = 0.12f}, note, take, 0.05f, 0.6f, 0.1f);
+}
 
 Stereo Bass(const Note& note, int take) {
     Stereo sound = Guitarlike({.ring = 5, .bright = 0.4f, .damp = 0.4f, .place = 0.2f}, note, take, 0.06f, 0.75f, 0);
@@ -121,7 +129,8 @@ Stereo Pluck(const Note& note, int take) {
     return sound;
 }
 
-constexpr Instrument plucked[] = {{"guitar", Guitar}, {"steel", SteelGuitar}, {"drive", DriveGuitar}, {"harp", Harp}, {"bass", Bass}, {"synthbass", SynthBass}, {"pluck", Pluck}};
+constexpr Instrument plucked[] = {{"guitar", Guitar}, {"steel", SteelGuitar},   {"drive", DriveGuitar}, {"harp", Harp},
+                                  {"bass", Bass},     {"synthbass", SynthBass}, {"pluck", Pluck}};
 
 }  // namespace
 

@@ -14,7 +14,7 @@ struct Use {
     const Pattern* pattern = nullptr;  // null: nothing
     int bar = 0;                       // of the pattern
     float level = 1;
-    int shift = 0;                     // steps of the key's scale by which a tune is moved to make it a second voice
+    int shift = 0;  // steps of the key's scale by which a tune is moved to make it a second voice
 };
 
 // A bar while it is played.
@@ -70,8 +70,7 @@ float AboveTonic(const std::string& note, int shift, const ScoreText& text, cons
             const int degree = c - '1' + shift + 14;  // counted from two octaves below, as it mustn't be below 0
             semitones += (text.isMinor ? minor : major)[degree % 7] + 12.0f * (degree / 7 - 2);
             hasDegree = true;
-        }
-        else if (c == '#') semitones += 1;
+        } else if (c == '#') semitones += 1;
         else if (c == 'b') semitones -= 1;
         else if (c == '\'') semitones += 12;
         else if (c == ',') semitones -= 12;
@@ -182,7 +181,8 @@ void PlayPattern(Score::Part& part, const Use& use, const Moment& now) {
         if (IsRest(bar[i])) continue;
         const Chord& chord = now.chords[i * now.chords.size() / bar.size()];
         const Step step{i, bar.size(), Held(bar, i)};
-        if (part.isBass) AddNote(part, now, step, BassPitch(bar[i], part.at, chord, use, now), (IsStroke(bar[i]) ? VelocityOf(bar[i]) : 0.75f) * use.level);
+        if (part.isBass)
+            AddNote(part, now, step, BassPitch(bar[i], part.at, chord, use, now), (IsStroke(bar[i]) ? VelocityOf(bar[i]) : 0.75f) * use.level);
         else PlayChord(part, bar[i], chord, use, now, step);
     }
 }
@@ -191,8 +191,11 @@ void PlayPattern(Score::Part& part, const Use& use, const Moment& now) {
 std::vector<Use> ReadUses(const TextLine& line, const std::map<std::string, Pattern>& patterns) {
     std::vector<Use> uses;
     for (size_t i = 1; i < line.words.size(); ++i) {
-        const std::vector<std::string> shifted = Strings::Split(line.words[i], "~"), leveled = Strings::Split(shifted[0], "@"), counted = Strings::Split(leveled[0], "*");
-        const auto number = [&](const std::vector<std::string>& words, double usual) { return words.size() > 1 ? ParseNumber(line, words[1]) : usual; };
+        const std::vector<std::string> shifted = Strings::Split(line.words[i], "~"), leveled = Strings::Split(shifted[0], "@"),
+                                       counted = Strings::Split(leveled[0], "*");
+        const auto number = [&](const std::vector<std::string>& words, double usual) {
+            return words.size() > 1 ? ParseNumber(line, words[1]) : usual;
+        };
         const auto pattern = patterns.find(counted[0]);
         if (pattern == patterns.end() && counted[0] != ".") line.Fail(NoSuch("pattern", counted[0], patterns));
         const int shift = int(number(shifted, 0));

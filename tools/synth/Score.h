@@ -18,11 +18,11 @@ struct Score {
         std::string name;
         const Instrument* instrument = nullptr;
         bool isDrums = false, isBass = false;
-        float at = 60;        // the pitch around which it plays; in a tune, the note "1" is the tonic at or above this pitch
-        float loud = -24;     // dB, as perceived
+        float at = 60;     // the pitch around which it plays; in a tune, the note "1" is the tonic at or above this pitch
+        float loud = -24;  // dB, as perceived
         float pan = 0, room = 0.2f, echo = 0, swirl = 0, drive = 0, even = 0, tremolo = 0, bright = 0;
         float lowCut = 0, highCut = 0;
-        float swing = 0, strum = 0;  // seconds
+        float swing = 0, strum = 0;       // seconds
         std::vector<std::string> layers;  // the part is heard while the latest switch cue's switchTo is one of these; empty: always
         Notes notes;
     };
@@ -35,8 +35,8 @@ struct Score {
     explicit Score(const std::string& path);
 
     double tempo = 120;
-    int beats = 4;             // in a bar
-    std::string loopFrom;      // the section from which the music repeats for ever; empty: the music ends
+    int beats = 4;         // in a bar
+    std::string loopFrom;  // the section from which the music repeats for ever; empty: the music ends
     float roomSeconds = 1.9f, roomBright = 0.5f;
     double echoBeats = 0.75;
     std::vector<Part> parts;

@@ -26,10 +26,10 @@ int ParseTone(const TextLine& line, std::string_view& text) {
 }
 Chord ParseChord(const TextLine& line, const std::string& text) {
     static const std::map<std::string_view, std::vector<int>> kinds{
-        {"", {0, 4, 7}},          {"m", {0, 3, 7}},         {"7", {0, 4, 7, 10}},     {"M7", {0, 4, 7, 11}},   {"m7", {0, 3, 7, 10}},
-        {"sus4", {0, 5, 7}},      {"sus2", {0, 2, 7}},      {"7sus4", {0, 5, 7, 10}}, {"add9", {0, 4, 7, 14}}, {"madd9", {0, 3, 7, 14}},
-        {"6", {0, 4, 7, 9}},      {"m6", {0, 3, 7, 9}},     {"dim", {0, 3, 6}},       {"dim7", {0, 3, 6, 9}},  {"m7b5", {0, 3, 6, 10}},
-        {"aug", {0, 4, 8}},       {"9", {0, 4, 10, 14}},    {"M9", {0, 4, 11, 14}},   {"m9", {0, 3, 10, 14}},  {"5", {0, 7}},
+        {"", {0, 4, 7}},       {"m", {0, 3, 7}},      {"7", {0, 4, 7, 10}},     {"M7", {0, 4, 7, 11}},   {"m7", {0, 3, 7, 10}},
+        {"sus4", {0, 5, 7}},   {"sus2", {0, 2, 7}},   {"7sus4", {0, 5, 7, 10}}, {"add9", {0, 4, 7, 14}}, {"madd9", {0, 3, 7, 14}},
+        {"6", {0, 4, 7, 9}},   {"m6", {0, 3, 7, 9}},  {"dim", {0, 3, 6}},       {"dim7", {0, 3, 6, 9}},  {"m7b5", {0, 3, 6, 10}},
+        {"aug", {0, 4, 8}},    {"9", {0, 4, 10, 14}}, {"M9", {0, 4, 11, 14}},   {"m9", {0, 3, 10, 14}},  {"5", {0, 7}},
         {"mM7", {0, 3, 7, 11}}};
     std::string_view rest = text;
     Chord chord;
@@ -56,10 +56,22 @@ Score::Part ReadPart(const TextLine& line) {
     part.isBass = instrument.ends_with("bass");
     if (part.isBass) part.at = 33;
     const auto setPitch = [&](const std::string& pitch) { part.at = ParsePitch(line, pitch); };
-    ReadOptions(line, 3, {{"at", setPitch}, {"in", &part.layers}, {"loud", &part.loud}, {"pan", &part.pan}, {"room", &part.room},
-                          {"echo", &part.echo}, {"swirl", &part.swirl}, {"drive", &part.drive}, {"even", &part.even},
-                          {"tremolo", &part.tremolo}, {"bright", &part.bright}, {"low", &part.lowCut}, {"high", &part.highCut},
-                          {"swing", &part.swing}, {"strum", &part.strum}});
+    ReadOptions(line, 3,
+                {{"at", setPitch},
+                 {"in", &part.layers},
+                 {"loud", &part.loud},
+                 {"pan", &part.pan},
+                 {"room", &part.room},
+                 {"echo", &part.echo},
+                 {"swirl", &part.swirl},
+                 {"drive", &part.drive},
+                 {"even", &part.even},
+                 {"tremolo", &part.tremolo},
+                 {"bright", &part.bright},
+                 {"low", &part.lowCut},
+                 {"high", &part.highCut},
+                 {"swing", &part.swing},
+                 {"strum", &part.strum}});
     return part;
 }
 

@@ -31,7 +31,7 @@ struct SectionText {
 
 struct ScoreText {
     std::vector<std::string> files;  // those read so far; the first one is the score itself
-    int key = 0, transpose = 0;  // semitones above c, and by which all notes are moved
+    int key = 0, transpose = 0;      // semitones above c, and by which all notes are moved
     bool isMinor = false;
     std::vector<std::string> form;  // the sections in the order in which they are played
     TextLine formLine;

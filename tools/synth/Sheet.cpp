@@ -22,8 +22,8 @@ struct CueText {
     MixOptions mix{.loud = -18};
     float room = 0, peak = -3;
     float softer = 0;  // decibels by which the cue is played softer than its sound is
-    float fade = 0;  // seconds in which the end fades
-    float loop = 0;  // above 0: the sound is a loop of this many seconds
+    float fade = 0;    // seconds in which the end fades
+    float loop = 0;    // above 0: the sound is a loop of this many seconds
     bool isMono = false;
     std::string switches;  // the first part of the names of its switch cues
     std::vector<std::string> sections;
@@ -37,10 +37,23 @@ void ReadCue(const TextLine& line, CueText& text) {
     };
     text.line = line;
     text.cue.name = line.Word(1, "the cue's name");
-    ReadOptions(line, 2, {{"score", setScore}, {"like", &text.like}, {"repeat", &text.repeats}, {"loud", &text.mix.loud}, {"softer", &text.softer},
-                          {"peak", &text.peak}, {"room", &text.room}, {"fade", &text.fade}, {"loop", &text.loop}, {"mono", &text.isMono},
-                          {"from", &text.mix.from}, {"to", &text.mix.to}, {"without", &text.mix.without},
-                          {"category", &text.cue.categories}, {"switches", &text.switches}, {"sections", &text.sections}});
+    ReadOptions(line, 2,
+                {{"score", setScore},
+                 {"like", &text.like},
+                 {"repeat", &text.repeats},
+                 {"loud", &text.mix.loud},
+                 {"softer", &text.softer},
+                 {"peak", &text.peak},
+                 {"room", &text.room},
+                 {"fade", &text.fade},
+                 {"loop", &text.loop},
+                 {"mono", &text.isMono},
+                 {"from", &text.mix.from},
+                 {"to", &text.mix.to},
+                 {"without", &text.mix.without},
+                 {"category", &text.cue.categories},
+                 {"switches", &text.switches},
+                 {"sections", &text.sections}});
     text.cue.volume = Db(-text.softer);
     if (text.loop > LongestSound) line.Fail("the loop is too long");
     if (text.loop != 0 && Samples(text.loop) < 1) line.Fail("the loop is too short");

@@ -28,25 +28,35 @@ const Mouth& Vowel(char vowel) {
 
 // How a consonant is made: of filtered noise, of the voice, or of both.
 struct Consonant {
-    float seconds = 0;    // how long it lasts before the vowel begins
-    float gap = 0;        // seconds from the consonant's start until its noise begins
+    float seconds = 0;  // how long it lasts before the vowel begins
+    float gap = 0;      // seconds from the consonant's start until its noise begins
     float noise = 0, hertz = 3000, q = 1;
-    float hum = 0;        // how loud the voice is during it
-    char from = 0;        // the mouth's shape during it, as a letter for Vowel(); 0: the shape of the vowel that follows
+    float hum = 0;  // how loud the voice is during it
+    char from = 0;  // the mouth's shape during it, as a letter for Vowel(); 0: the shape of the vowel that follows
 };
 const Consonant& Before(const std::string& word) {
     static const std::map<std::string, Consonant> all{
         {"", {}},
-        {"k", {0.055f, 0.032f, 0.9f, 2100, 1.2f}},   {"g", {0.045f, 0.015f, 0.4f, 1900, 1.2f, 0.25f}},
-        {"s", {0.095f, 0, 0.55f, 7200, 1.1f}},       {"z", {0.07f, 0, 0.35f, 6800, 1.1f, 0.35f}},
-        {"sh", {0.095f, 0, 0.7f, 3600, 1.0f}},       {"j", {0.06f, 0.012f, 0.45f, 3300, 1.0f, 0.25f}},
-        {"ch", {0.075f, 0.028f, 0.8f, 3900, 1.0f}},  {"t", {0.045f, 0.03f, 0.9f, 4800, 0.8f}},
-        {"ts", {0.08f, 0.028f, 0.6f, 7000, 1.0f}},   {"d", {0.035f, 0.01f, 0.3f, 3800, 0.9f, 0.25f, 'e'}},
-        {"n", {0.06f, 0, 0, 3000, 1, 0.7f, 'n'}},    {"m", {0.065f, 0, 0, 3000, 1, 0.6f, 'n'}},
-        {"h", {0.06f, 0, 0.3f, 1500, 0.6f}},         {"f", {0.07f, 0, 0.3f, 5200, 0.5f}},
-        {"b", {0.035f, 0.012f, 0.25f, 700, 0.8f, 0.25f, 'u'}}, {"p", {0.045f, 0.032f, 0.6f, 900, 0.7f}},
-        {"r", {0.03f, 0, 0, 3000, 1, 0.35f, 'e'}},   {"l", {0.045f, 0, 0, 3000, 1, 0.5f, 'u'}},
-        {"y", {0.05f, 0, 0, 3000, 1, 0.7f, 'i'}},    {"w", {0.055f, 0, 0, 3000, 1, 0.65f, 'u'}},
+        {"k", {0.055f, 0.032f, 0.9f, 2100, 1.2f}},
+        {"g", {0.045f, 0.015f, 0.4f, 1900, 1.2f, 0.25f}},
+        {"s", {0.095f, 0, 0.55f, 7200, 1.1f}},
+        {"z", {0.07f, 0, 0.35f, 6800, 1.1f, 0.35f}},
+        {"sh", {0.095f, 0, 0.7f, 3600, 1.0f}},
+        {"j", {0.06f, 0.012f, 0.45f, 3300, 1.0f, 0.25f}},
+        {"ch", {0.075f, 0.028f, 0.8f, 3900, 1.0f}},
+        {"t", {0.045f, 0.03f, 0.9f, 4800, 0.8f}},
+        {"ts", {0.08f, 0.028f, 0.6f, 7000, 1.0f}},
+        {"d", {0.035f, 0.01f, 0.3f, 3800, 0.9f, 0.25f, 'e'}},
+        {"n", {0.06f, 0, 0, 3000, 1, 0.7f, 'n'}},
+        {"m", {0.065f, 0, 0, 3000, 1, 0.6f, 'n'}},
+        {"h", {0.06f, 0, 0.3f, 1500, 0.6f}},
+        {"f", {0.07f, 0, 0.3f, 5200, 0.5f}},
+        {"b", {0.035f, 0.012f, 0.25f, 700, 0.8f, 0.25f, 'u'}},
+        {"p", {0.045f, 0.032f, 0.6f, 900, 0.7f}},
+        {"r", {0.03f, 0, 0, 3000, 1, 0.35f, 'e'}},
+        {"l", {0.045f, 0, 0, 3000, 1, 0.5f, 'u'}},
+        {"y", {0.05f, 0, 0, 3000, 1, 0.7f, 'i'}},
+        {"w", {0.055f, 0, 0, 3000, 1, 0.65f, 'u'}},
     };
     auto found = all.find(word);
     return found == all.end() ? all.at("") : found->second;
@@ -89,7 +99,7 @@ Four SineOfTurns(Four turns) {  // turns: not below 0
     return arc + 0.225f * (arc * __builtin_elementwise_abs(arc) - arc);
 }
 
-Four OfEach(const std::array<Singer, MostSingers>& singers, float Singer::*value) {
+Four OfEach(const std::array<Singer, MostSingers>& singers, float Singer::* value) {
     return {singers[0].*value, singers[1].*value, singers[2].*value, singers[3].*value};
 }
 
@@ -120,8 +130,8 @@ struct Mouths {
 };
 
 struct Loudness {
-    float since = 0;         // seconds since the vowel began; negative during the consonant
-    bool isBefore = false;   // the consonant is heard
+    float since = 0;        // seconds since the vowel began; negative during the consonant
+    bool isBefore = false;  // the consonant is heard
     float voice = 0, noise = 0;
 };
 Loudness LoudnessAt(double time, const Note& note, const Consonant& before) {
@@ -163,7 +173,8 @@ public:
         const Four vibrato = vibrato_ * std::clamp((now.since - 0.26f) * 2.5f, 0.0f, 1.0f);  // begins a while after the vowel
         const Four sway = SineOfTurns(float(time) * vibratoHertz_ + swayBegin_), hertz = HertzNow(vibrato * sway);
         throat_.Tune(hertz);
-        mouths_.Move(Vowel(now.isBefore && syllable.before->from ? syllable.before->from : syllable.vowel), hertz, size_, now.isBefore ? 0.05f : 0.022f);
+        mouths_.Move(Vowel(now.isBefore && syllable.before->from ? syllable.before->from : syllable.vowel), hertz, size_,
+                     now.isBefore ? 0.05f : 0.022f);
         Piece piece = Voice(now, note.pitch, 1 + 0.06f * vibrato * sway);
         if (spoken_ > 1e-5f || now.noise > 0) AddConsonant(piece, now.noise, note.velocity);
         return piece;
@@ -271,7 +282,12 @@ Stereo Chorus(const Notes& notes) {
     std::vector<Singer> singers;
     std::vector<Place> places;
     for (uint32_t i = 0; i < MostSingers; ++i) {
-        singers.push_back({.detune = 0.05f * (int(i % 3) - 1), .late = 0.006f * i, .breath = 0.14f, .vibrato = 0.2f, .size = 0.96f + 0.04f * i, .seed = 20 + i * 5});
+        singers.push_back({.detune = 0.05f * (int(i % 3) - 1),
+                           .late = 0.006f * i,
+                           .breath = 0.14f,
+                           .vibrato = 0.2f,
+                           .size = 0.96f + 0.04f * i,
+                           .seed = 20 + i * 5});
         places.push_back({-0.8f + 0.53f * i, 0.3f});
     }
     return Mixed(singers, places, notes);

@@ -10,8 +10,8 @@ namespace tools::synth {
 struct Singer {
     float detune = 0, late = 0, breath = 0.05f;
     float vibrato = 0.28f, vibratoHertz = 5.6f;
-    float size = 1;    // factor for the mouth's upper resonances; above 1 she sounds younger
-    float edge = 1.1f; // strength of the treble
+    float size = 1;     // factor for the mouth's upper resonances; above 1 she sounds younger
+    float edge = 1.1f;  // strength of the treble
     uint32_t seed = 1;
 };
 // Computes up to four singers at once, in hardly more time than one. The sound of each is passed on in pieces; `at` is a piece's

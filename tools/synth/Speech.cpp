@@ -15,7 +15,9 @@ bool IsVowel(char c) { return std::string_view("aeiouy").find(c) != std::string_
 
 // Returns the consonant that sounds most like these letters, among those that voices can speak.
 std::string ConsonantOf(std::string_view letters, char vowel) {
-    static const std::map<std::string, std::string, std::less<>> pairs = {{"th", "d"}, {"sh", "sh"}, {"ch", "ch"}, {"ph", "f"}, {"wh", "w"}, {"qu", "k"}, {"ts", "ts"}};
+    static const std::map<std::string, std::string, std::less<>> pairs = {
+        {"th", "d"}, {"sh", "sh"}, {"ch", "ch"}, {"ph", "f"}, {"wh", "w"}, {"qu", "k"}, {"ts", "ts"},
+    };
     if (letters.empty()) return "";
     if (letters.size() > 1)
         if (const auto pair = pairs.find(letters.substr(letters.size() - 2)); pair != pairs.end()) return pair->second;
@@ -49,7 +51,7 @@ struct Melody {
     Notes notes{};
     double at = 0.05;
     bool isSung = false;
-    int tone = 0;        // the next one of the tune that is sung
+    int tone = 0;  // the next one of the tune that is sung
     size_t phrases = 0;
 
     static constexpr float UsualPitch = 61;
@@ -155,8 +157,13 @@ std::vector<Speaker> ReadVoices(const std::string& voices) {
         if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" is unknown here");
         Speaker& speaker = speakers.emplace_back(line.Word(1, "the idol"));
         speaker.throat.seed = uint32_t(speakers.size());
-        ReadOptions(line, 2, {{"pitch", &speaker.pitch}, {"pace", &speaker.syllableLength}, {"lilt", &speaker.lilt}, {"mouth", &speaker.throat.size},
-                              {"shine", &speaker.throat.edge}, {"breath", &speaker.throat.breath}});
+        ReadOptions(line, 2,
+                    {{"pitch", &speaker.pitch},
+                     {"pace", &speaker.syllableLength},
+                     {"lilt", &speaker.lilt},
+                     {"mouth", &speaker.throat.size},
+                     {"shine", &speaker.throat.edge},
+                     {"breath", &speaker.throat.breath}});
         if (speaker.syllableLength < 0.1f || speaker.syllableLength > 10) line.Fail("the pace is from 0.1 to 10");
     }
     return speakers;

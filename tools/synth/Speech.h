@@ -28,7 +28,8 @@ CueSheetFile::NewWave Say(Notes notes, const Speaker& speaker);
 CueSheetFile::NewWave SayTogether(const Notes& notes, const std::vector<Speaker>& speakers);  // all on the same tones
 
 // Writes a cue sheet as a bundle.
-inline void WriteCues(const std::string& bundles, const std::string& name, const std::vector<Cue>& cues, std::span<const CueSheetFile::NewWave> waves) {
+inline void WriteCues(const std::string& bundles, const std::string& name, const std::vector<Cue>& cues,
+                      std::span<const CueSheetFile::NewWave> waves) {
     WriteFile(bundles + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues, waves).sheet));
 }
 

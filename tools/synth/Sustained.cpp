@@ -6,14 +6,14 @@ namespace {
 
 // Several slightly detuned saws, through a filter that opens and closes with the note.
 struct Ensemble {
-    int voices = 3;           // on each side, four at most
-    float detune = 0.11f;     // semitones, roughly: how far the outer voices are off the note's pitch
+    int voices = 3;        // on each side, four at most
+    float detune = 0.11f;  // semitones, roughly: how far the outer voices are off the note's pitch
     float attack = 0.2f, decay = 0.5f, sustain = 0.85f, release = 0.5f;
     float dark = 700, bright = 3000, openIn = 0.4f;  // dark, bright: the filter's hertz when closed and when fully open, near middle c
     float lowCut = 90;
     float vibrato = 0, vibratoRate = 5.4f, vibratoAfter = 0.3f;
-    float width = 0;          // above 0: a pulse of this width in place of the saw; only for a single voice
-    float air = 0;            // breath noise
+    float width = 0;  // above 0: a pulse of this width in place of the saw; only for a single voice
+    float air = 0;    // breath noise
 };
 
 // In each Lanes, the first four values are for the left channel, the others for the right one.
@@ -71,29 +71,75 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
 }
 
 Stereo Pad(const Note& note, int take) {
-    return Play({.voices = 4, .detune = 0.14f, .attack = 0.28f, .release = 0.9f, .dark = 420, .bright = 2300, .openIn = 0.9f, .lowCut = 140}, note, take);
+    return Play({.voices = 4, .detune = 0.14f, .attack = 0.28f, .release = 0.9f, .dark = 420, .bright = 2300, .openIn = 0.9f, .lowCut = 140}, note,
+                take);
 }
 
 Stereo Strings(const Note& note, int take) {
     const float attack = note.length < 0.3 ? 0.025f : 0.09f;
-    return Play({.voices = 4, .detune = 0.09f, .attack = attack, .decay = 0.6f, .sustain = 0.8f, .release = 0.28f, .dark = 1500,
-                 .bright = 4800, .openIn = 0.12f, .lowCut = 200, .vibrato = 0.13f, .vibratoAfter = 0.18f}, note, take);
+    return Play({.voices = 4,
+                 .detune = 0.09f,
+                 .attack = attack,
+                 .decay = 0.6f,
+                 .sustain = 0.8f,
+                 .release = 0.28f,
+                 .dark = 1500,
+                 .bright = 4800,
+                 .openIn = 0.12f,
+                 .lowCut = 200,
+                 .vibrato = 0.13f,
+                 .vibratoAfter = 0.18f},
+                note, take);
 }
 
 Stereo Brass(const Note& note, int take) {
-    return Play({.voices = 3, .detune = 0.07f, .attack = 0.03f, .decay = 0.25f, .sustain = 0.75f, .release = 0.12f, .dark = 500,
-                 .bright = 5200, .openIn = 0.055f, .lowCut = 150, .vibrato = 0.08f, .vibratoAfter = 0.35f}, note, take);
+    return Play({.voices = 3,
+                 .detune = 0.07f,
+                 .attack = 0.03f,
+                 .decay = 0.25f,
+                 .sustain = 0.75f,
+                 .release = 0.12f,
+                 .dark = 500,
+                 .bright = 5200,
+                 .openIn = 0.055f,
+                 .lowCut = 150,
+                 .vibrato = 0.08f,
+                 .vibratoAfter = 0.35f},
+                note, take);
 }
 
 Stereo Flute(const Note& note, int take) {
-    return Play({.voices = 1, .detune = 0.02f, .attack = 0.05f, .decay = 0.4f, .sustain = 0.85f, .release = 0.13f, .dark = 500,
-                 .bright = 1500, .openIn = 0.06f, .lowCut = 250, .vibrato = 0.2f, .vibratoRate = 5, .vibratoAfter = 0.2f,
-                 .width = 0.42f, .air = 0.12f}, note, take);
+    return Play({.voices = 1,
+                 .detune = 0.02f,
+                 .attack = 0.05f,
+                 .decay = 0.4f,
+                 .sustain = 0.85f,
+                 .release = 0.13f,
+                 .dark = 500,
+                 .bright = 1500,
+                 .openIn = 0.06f,
+                 .lowCut = 250,
+                 .vibrato = 0.2f,
+                 .vibratoRate = 5,
+                 .vibratoAfter = 0.2f,
+                 .width = 0.42f,
+                 .air = 0.12f},
+                note, take);
 }
 
 Stereo Choir(const Note& note, int take) {
-    Stereo sound = Play({.voices = 4, .detune = 0.16f, .attack = 0.16f, .release = 0.5f, .dark = 2500, .bright = 4500, .lowCut = 150,
-                         .vibrato = 0.14f, .vibratoRate = 4.9f, .vibratoAfter = 0.1f, .air = 0.15f}, note, take);
+    Stereo sound = Play({.voices = 4,
+                         .detune = 0.16f,
+                         .attack = 0.16f,
+                         .release = 0.5f,
+                         .dark = 2500,
+                         .bright = 4500,
+                         .lowCut = 150,
+                         .vibrato = 0.14f,
+                         .vibratoRate = 4.9f,
+                         .vibratoAfter = 0.1f,
+                         .air = 0.15f},
+                        note, take);
     // The formants of an open vowel.
     Filters<Both> first(820, 7), second(1250, 9), third(2850, 12);
     for (size_t i = 0; i < sound.Size(); ++i) {
@@ -128,7 +174,8 @@ Stereo Lead(const Notes& notes) {
         const float deep = 0.22f * std::clamp(float(time - note.at - 0.22) * 4, 0.0f, 1.0f);
         const float base = Hertz(pitch + deep * std::sin(2 * Pi * 5.7f * float(std::fmod(time, 100.0))));
         const float edge = pulse.Pulse(base, 0.32f) * 0.5f;
-        if (i % 16 == 0) for (Filter& f : low) f.Set(900 + 3400 * level + 1800 * open, 0.9f);
+        if (i % 16 == 0)
+            for (Filter& f : low) f.Set(900 + 3400 * level + 1800 * open, 0.9f);
         const float left = saws[0].Saw(base * 1.003f) + saws[1].Saw(base * 0.9985f) + edge;
         const float right = saws[2].Saw(base * 0.997f) + saws[3].Saw(base * 1.0015f) + edge;
         sound.left[i] = high[0].High(low[0].Low(left)) * level * 0.22f;
@@ -137,7 +184,8 @@ Stereo Lead(const Notes& notes) {
     return sound;
 }
 
-constexpr Instrument sustained[] = {{"pad", Pad}, {"strings", Strings}, {"brass", Brass}, {"choir", Choir}, {"flute", Flute}, {"lead", nullptr, Lead}};
+constexpr Instrument sustained[] = {{"pad", Pad},     {"strings", Strings}, {"brass", Brass},
+                                    {"choir", Choir}, {"flute", Flute},     {"lead", nullptr, Lead}};
 
 }  // namespace
 

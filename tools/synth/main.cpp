@@ -121,12 +121,14 @@ void WriteBuiltIn(const std::string& texts, const std::filesystem::path& output)
 const std::vector<Command> Commands{
     {"--times", "SONG.score", "prints sections and notes with their seconds, for charts", [](auto& words) { PrintTimes(words[0]); }},
     {"--listen", "SHEET.sheet FOLDER", "each cue as a WAV file, with measurements", [](auto& words) { ListenToSheet(words[0], words[1]); }},
-    {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements", [](auto& words) { ListenToSpeech(words[0], words[1], words[2]); }},
+    {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements",
+     [](auto& words) { ListenToSpeech(words[0], words[1], words[2]); }},
     {"--builtin", "FOLDER OUTPUT", "the cue sheets and the mix that ship with the program", [](auto& words) { WriteBuiltIn(words[0], words[1]); }},
     {"--touch", "SHEET.sheet FOLDER", "each cue as a file of its own, for the touch sounds", [](auto& words) { WriteTouches(words[0], words[1]); }},
     {"--speech", "SPEECH.txt VOICES.txt IDOLS.json BUNDLES TEXTS.txt...", "what the idols say outside of stories",
      [](auto& words) { WriteIdolVoices(words[0], words[1], words[2], words[3], {words.begin() + 4, words.end()}); }},
-    {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it", [](auto& words) { WriteSongVoices(words[0], words[1], words[2]); }},
+    {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it",
+     [](auto& words) { WriteSongVoices(words[0], words[1], words[2]); }},
     {"", "SHEET.sheet FILE", "the cue sheet, and its wave bank if it has one", [](auto& words) { WriteSheet(words[0], words[1]); }}};
 
 }  // namespace

@@ -112,11 +112,13 @@ std::vector<std::string> MakeTables(const std::string& content, const std::strin
     const std::string data = Files::Join(content, "localdata"), madeData = Files::Join(output, "localdata");
     for (const std::string& name : TablesIn({texts, madeTexts}, {"BI", "cm", "md", "mb", "cd"})) {
         const std::string file = name + "_jp.gtx";
-        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(ReadLines({Files::Join(texts, name), Files::Join(madeTexts, name)}, faults), faults);
+        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] =
+            Texts(ReadLines({Files::Join(texts, name), Files::Join(madeTexts, name)}, faults), faults);
     }
     for (const std::string& name : TablesIn({data, madeData}, {"BMD", "md"})) {
         const std::string file = name + ".mld";
-        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(ReadLines({Files::Join(data, name), Files::Join(madeData, name)}, faults), faults);
+        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] =
+            LocalData(ReadLines({Files::Join(data, name), Files::Join(madeData, name)}, faults), faults);
     }
     if (faults.empty())
         for (const auto& [path, plain] : made) WriteFile(Files::Join(output, path), Ovra::TableCipher::Encrypt(plain));

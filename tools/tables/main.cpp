@@ -6,5 +6,7 @@ using namespace tools;
 
 int main(int count, char** arguments) {
     Settings::Read(count, arguments);  // they contain the key of the tables
-    return RunCommand({{"", "CONTENT OUTPUT", "the tables of texts and values", [](const Words& words) { Refuse(tables::MakeTables(words[0], words[1])); }}}, count, arguments);
+    return RunCommand(
+        {{"", "CONTENT OUTPUT", "the tables of texts and values", [](const Words& words) { Refuse(tables::MakeTables(words[0], words[1])); }}}, count,
+        arguments);
 }

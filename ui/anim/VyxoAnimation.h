@@ -45,13 +45,13 @@ protected:
 };
 
 // Defines VyxoAnimationMoveX and so on.
-#define ANIMATION(Kind, Value, Property)                                                  \
-    class VyxoAnimation##Kind final : public VyxoAnimationTypeBase<Value> {               \
-    public:                                                                               \
-        static Value Read(const VyxoGUI& target) { return target.Get##Property(); }       \
-                                                                                          \
-    private:                                                                              \
-        void ChangeParameter() override { Target->Set##Property(CurrentParam); }          \
+#define ANIMATION(Kind, Value, Property)                                            \
+    class VyxoAnimation##Kind final : public VyxoAnimationTypeBase<Value> {         \
+    public:                                                                         \
+        static Value Read(const VyxoGUI& target) { return target.Get##Property(); } \
+                                                                                    \
+    private:                                                                        \
+        void ChangeParameter() override { Target->Set##Property(CurrentParam); }    \
     };
 VYXO_ANIMATION_KINDS(ANIMATION)
 #undef ANIMATION

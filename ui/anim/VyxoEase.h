@@ -58,6 +58,6 @@ ENUM_NAMES(EasingInOutType)
 namespace VyxoEasingUtility {
 // Returns none if the arguments name no curve.
 std::optional<VyxoEaseBase> GetEasing(EasingType type, EasingInOutType inOutType);
-}
+}  // namespace VyxoEasingUtility
 
 }  // namespace Vyxo::Easing

@@ -12,19 +12,18 @@ auto ValueOf(const Values& values, Color) { return values.ColorValue; }
 
 void Push(VyxoGUIAnimationTimeline& timeline, const RegistAnimationInfo& info) {
     const float time = info.AnimationTime;
-    const Easing::VyxoEaseBase easing =
-        Easing::VyxoEasingUtility::GetEasing(info.EasingType, info.EasingInOutType).value_or(Easing::VyxoEaseBase());
+    const Easing::VyxoEaseBase easing = Easing::VyxoEasingUtility::GetEasing(info.EasingType, info.EasingInOutType).value_or(Easing::VyxoEaseBase());
     switch (info.AnimationType) {
         case AnimationType::Wait: timeline.PushWait(time); break;
-#define PUSH(Kind, Value, Property)                                                                    \
-        case AnimationType::Kind: {                                                                    \
-            const Value begin = ValueOf(info.BeginParam, Value()), end = ValueOf(info.EndParam, Value()); \
-            if (info.AutoSetParameterType == AutoSetParameterType::From) timeline.Push##Kind##To(end, time, easing);        \
-            else if (info.AutoSetParameterType == AutoSetParameterType::To) timeline.Push##Kind##From(begin, time, easing); \
-            else timeline.Push##Kind(begin, end, time, easing);                                        \
-            break;                                                                                     \
-        }
-        VYXO_ANIMATION_KINDS(PUSH)
+#define PUSH(Kind, Value, Property)                                                                                     \
+    case AnimationType::Kind: {                                                                                         \
+        const Value begin = ValueOf(info.BeginParam, Value()), end = ValueOf(info.EndParam, Value());                   \
+        if (info.AutoSetParameterType == AutoSetParameterType::From) timeline.Push##Kind##To(end, time, easing);        \
+        else if (info.AutoSetParameterType == AutoSetParameterType::To) timeline.Push##Kind##From(begin, time, easing); \
+        else timeline.Push##Kind(begin, end, time, easing);                                                             \
+        break;                                                                                                          \
+    }
+            VYXO_ANIMATION_KINDS(PUSH)
 #undef PUSH
     }
 }
@@ -84,7 +83,8 @@ void VyxoGUIAnimationController::End() {
 }
 
 Routine SlidePanels(SceneObject& leaving, SceneObject& coming, bool toLeft) {
-    const Ref out = leaving.GetAll<VyxoGUIAnimationController>().at(toLeft ? 0 : 2), in = coming.GetAll<VyxoGUIAnimationController>().at(toLeft ? 1 : 3);
+    const Ref out = leaving.GetAll<VyxoGUIAnimationController>().at(toLeft ? 0 : 2),
+              in = coming.GetAll<VyxoGUIAnimationController>().at(toLeft ? 1 : 3);
     out->Play();
     in->Play();
     co_await out->WaitAnimation();

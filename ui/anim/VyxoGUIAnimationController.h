@@ -41,7 +41,7 @@ public:
     bool Pause = true;
     bool OneShotFlg = false;  // removes itself after its end
     AnimationLoopType LoopType = AnimationLoopType::None;
-    int LoopVal = 0;          // for Count: how often it repeats after the first pass
+    int LoopVal = 0;  // for Count: how often it repeats after the first pass
     float SpeedMagnification = 1;
     Event<int> AniamtionLoopCallback;
     Event<> AnimationEndCallback;

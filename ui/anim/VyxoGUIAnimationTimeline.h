@@ -24,9 +24,9 @@ public:
     VyxoGUI TargetGUI;
     float CurrentTime = 0;
     float TotalTime = 0;
-    bool Loop = false;         // repeats for ever
+    bool Loop = false;  // repeats for ever
     float LoopWaitTime = 0;
-    bool Pause = false;        // stops AdvanceTime, but not SetTime
+    bool Pause = false;  // stops AdvanceTime, but not SetTime
 
     void AdvanceTime(float by) {
         if (!Pause) SetTime(CurrentTime + by);
@@ -67,8 +67,7 @@ private:
     };
 
     template <class Animation, class Value = decltype(Animation::BeginParam)>
-    Animation& Add(Value begin, Value end, float time, float delay, const Ease& easing,
-                   Value VyxoAnimationTypeBase<Value>::* read = nullptr);
+    Animation& Add(Value begin, Value end, float time, float delay, const Ease& easing, Value VyxoAnimationTypeBase<Value>::* read = nullptr);
 
     std::vector<AnimationInfo> animationInfoList_;
 };

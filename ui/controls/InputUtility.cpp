@@ -9,7 +9,8 @@ namespace Ovra::InputUtility {
 namespace {
 
 constexpr std::u16string_view Symbols =
-    u"、。，．・：；？！゛゜´｀¨＾￣＿ヽヾゝゞ〃仝々〆〇ー―‐／＼～〜∥｜…‥‘’“”（）〔〕［］｛｝〈〉《》「」『』【】＋－±×÷＝≠＜＞≦≧∞∴♂♀°′″℃￥＄￠￡％＃＆＊＠§☆★○●◎◇◆□■△▲▽▼※〒→←↑↓〓♪";
+    u"、。，．・：；？！゛゜´｀¨＾￣＿ヽヾゝゞ〃仝々〆〇ー―‐／＼～〜∥｜…‥‘’“”（）〔〕［］｛｝〈〉《》「」『』【】＋－±×÷＝≠＜＞≦≧∞∴♂♀°′″℃￥＄￠￡％＃"
+    u"＆＊＠§☆★○●◎◇◆□■△▲▽▼※〒→←↑↓〓♪";
 
 constexpr bool IsBetween(char16_t c, char16_t first, char16_t last) { return c >= first && c <= last; }
 

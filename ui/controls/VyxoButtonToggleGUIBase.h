@@ -9,12 +9,16 @@
 namespace Vyxo::CustomGUI {
 
 class VyxoButtonToggleGUIBase : public VyxoCustomGUIBase,
-                                public IPointerEnter, public IPointerExit, public IPointerDown, public IPointerUp, public IPointerClick {
+                                public IPointerEnter,
+                                public IPointerExit,
+                                public IPointerDown,
+                                public IPointerUp,
+                                public IPointerClick {
     COMPONENT(VyxoButtonToggleGUIBase, VyxoCustomGUIBase)
 public:
     std::vector<Ref<::Image>> ImageList;  // their looks change with the state
     std::vector<Ref<::Text>> TextList;
-    bool IgnoreClick = false;             // ignores clicks, though it looks normal; call Refresh after a change
+    bool IgnoreClick = false;  // ignores clicks, though it looks normal; call Refresh after a change
 
     bool Enable() const { return mStatus != STATUS_INVALID; }
     void SetEnable(bool enable) { SetStatus(enable ? STATUS_NONE : STATUS_INVALID); }

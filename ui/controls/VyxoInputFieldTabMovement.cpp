@@ -13,8 +13,7 @@ void VyxoInputFieldTabMovement::SetSelectFieldInputIndex(int index) {
 
 int VyxoInputFieldTabMovement::GetSelectFieldInputIndex() {
     SceneObject* selected = Pointer::Selected();
-    if (currentSelectIndex_ >= 0 && (!Has(currentSelectIndex_) || InputFieldList[currentSelectIndex_]->Host() != selected))
-        currentSelectIndex_ = -1;
+    if (currentSelectIndex_ >= 0 && (!Has(currentSelectIndex_) || InputFieldList[currentSelectIndex_]->Host() != selected)) currentSelectIndex_ = -1;
     for (int i = 0; selected && currentSelectIndex_ < 0 && i < int(InputFieldList.size()); ++i)
         if (Has(i) && InputFieldList[i]->Host() == selected) currentSelectIndex_ = i;
     return currentSelectIndex_;

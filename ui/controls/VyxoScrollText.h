@@ -8,7 +8,7 @@ class VyxoScrollText : public SceneBehaviour {
     COMPONENT(VyxoScrollText, SceneBehaviour)
 public:
     bool IsPlay = true;
-    std::string DisplayText;  // a new text starts from the beginning
+    std::string DisplayText;       // a new text starts from the beginning
     float CharScrollSpeed = 0.2f;  // seconds for each character
     bool Loop = false;
     float LoopWaitTime = 1;

@@ -11,8 +11,7 @@ void VyxoSwipe::OnDrag(const PointerEvent& event) {
     const bool isHorizontal = std::abs(by.x) > std::abs(by.y);
     if (isHorizontal ? IgnoreHorizontal : IgnoreVertical) return;
     checkSwipe_ = false;
-    SwipeEvent(isHorizontal ? (by.x < 0 ? SwipeDirection::Left : SwipeDirection::Right)
-                            : (by.y < 0 ? SwipeDirection::Down : SwipeDirection::Up));
+    SwipeEvent(isHorizontal ? (by.x < 0 ? SwipeDirection::Left : SwipeDirection::Right) : (by.y < 0 ? SwipeDirection::Down : SwipeDirection::Up));
 }
 
 DESCRIBE_ENUM(VyxoSwipe::SwipeDirection, Left, Up, Right, Down)

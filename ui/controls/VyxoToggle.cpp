@@ -16,9 +16,7 @@ void VyxoToggle::RunClick() {
     OnChangeToggle(ToggleID, IsOn);
 }
 
-ImageInfo* VyxoToggle::GetImageInfo(const ::Image* image, StatusType status) {
-    return (IsOn ? OnImageSet : OffImageSet).Find(image, status);
-}
+ImageInfo* VyxoToggle::GetImageInfo(const ::Image* image, StatusType status) { return (IsOn ? OnImageSet : OffImageSet).Find(image, status); }
 TextInfo* VyxoToggle::GetTextInfo(const ::Text* text, StatusType status) { return (IsOn ? OnTextSet : OffTextSet).Find(text, status); }
 
 }  // namespace Vyxo::CustomGUI

@@ -53,7 +53,9 @@ auto& FindMin(List& list, Selector keyOf) {
 std::string NumberFormat(int64_t number);  // 1,234,567
 
 template <class T>
-constexpr T Clamp(T value, T min, T max) { return value < min ? min : value > max ? max : value; }
+constexpr T Clamp(T value, T min, T max) {
+    return value < min ? min : value > max ? max : value;
+}
 constexpr int ToInt(bool value) { return value; }
 
 // Wraps an index that has left the range: to the other end of the range or, if `over` is set, by the length of the range.

@@ -40,7 +40,8 @@ IntVector2 VyxoCloneSceneObjectManager::GetWithinRangeElementVal() const {
     const Vector2 field = parentObject_->place.Rect()->Size() + Spacing, cell = blueprint.GetSize() + Spacing;
     const auto count = [&](float field, float cell, int axis) {
         int fitting = 0;
-        if (cell > 0) fitting = int(field / cell) + (ExcessColumnRowElementFlg[axis] ? (axis ? ExcessColumnRowElement.y : ExcessColumnRowElement.x) : 0);
+        if (cell > 0)
+            fitting = int(field / cell) + (ExcessColumnRowElementFlg[axis] ? (axis ? ExcessColumnRowElement.y : ExcessColumnRowElement.x) : 0);
         if (LimitColumnRowElementFlg[axis]) fitting = std::min(fitting, axis ? LimitColumnRowElement.y : LimitColumnRowElement.x);
         return std::max(fitting, 0);
     };

@@ -92,8 +92,8 @@ void Hang(Objects objects, std::optional<float> x, std::optional<float> y) {
 
 }  // namespace
 
-void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal, Vector2 iBasePosition, Vector2 iSpacing,
-                         AxisType iBaseAxis, bool iVerticalFlip, bool iHorizontalFlip) {
+void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal, Vector2 iBasePosition, Vector2 iSpacing, AxisType iBaseAxis,
+                         bool iVerticalFlip, bool iHorizontalFlip) {
     if (iGroupVal <= 0) return;
     const Vector2 step = (iObjectSize + iSpacing) * Vector2(iHorizontalFlip ? -1 : 1, iVerticalFlip ? -1 : 1);
     const Vector2 across(step.x, 0), up(0, step.y);
@@ -113,8 +113,8 @@ void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal
     }
 }
 
-void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing,
-                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
+void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing, Vector2 iOffset,
+                         ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
                          HorizontalType iHorizontalAlignment) {
     if (!iColumnRowVal.x || !iColumnRowVal.y) return;
     const bool isRight = IsRight(iElementStartCorner), isUpper = IsUpper(iElementStartCorner);
@@ -122,12 +122,12 @@ void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iC
     const Vector2 remain = GetRemainSpace(iFieldSize, iObjectSize, iSpacing, iColumnRowVal);
     const Vector2 base = iOffset + Vector2(Align(Seen(iHorizontalAlignment, isRight), isRight, remain.x, iColumnRowVal.x, iSpacing.x),
                                            Align(Seen(iVerticalAlignment, isUpper), isUpper, remain.y, iColumnRowVal.y, iSpacing.y));
-    ReplaceSceneObjects(iObjectList, iObjectSize, iBaseAxis == AxisType::Horizontal ? iColumnRowVal.x : iColumnRowVal.y, base, iSpacing,
-                        iBaseAxis, isUpper, isRight);
+    ReplaceSceneObjects(iObjectList, iObjectSize, iBaseAxis == AxisType::Horizontal ? iColumnRowVal.x : iColumnRowVal.y, base, iSpacing, iBaseAxis,
+                        isUpper, isRight);
 }
 
-void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset,
-                                 bool iFlipFlg, VerticalType iVerticalAlignment) {
+void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset, bool iFlipFlg,
+                                 VerticalType iVerticalAlignment) {
     const int count = int(iObjectList.size());
     Hang(iObjectList, {}, iFlipFlg);
     const float remain = GetRemainSpace({0, iFieldHeight}, {0, iObjectHeight}, {0, iSpacing}, {0, count}).y;
@@ -135,8 +135,8 @@ void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float
     ReplaceSceneObjects(iObjectList, {0, iObjectHeight}, 1, {0, start}, {0, iSpacing}, AxisType::Horizontal, iFlipFlg, false);
 }
 
-void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset,
-                                   bool iFlipFlg, HorizontalType iHorizontalAlignment) {
+void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset, bool iFlipFlg,
+                                   HorizontalType iHorizontalAlignment) {
     const int count = int(iObjectList.size());
     Hang(iObjectList, iFlipFlg, {});
     const float remain = GetRemainSpace({iFieldWidth, 0}, {iObjectWidth, 0}, {iSpacing, 0}, {count, 0}).x;

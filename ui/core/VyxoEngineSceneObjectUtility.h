@@ -41,17 +41,17 @@ Vector2 GetRemainSpace(Vector2 iFieldSize, Vector2 iObjectSize, Vector2 iSpacing
 
 // Places objects in groups of iGroupVal, beginning at iBasePosition. The objects of a group follow each other along iBaseAxis, to the
 // right or upwards unless flipped. If x or y of iObjectSize is 0, all objects keep their x or y.
-void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal, Vector2 iBasePosition, Vector2 iSpacing,
-                         AxisType iBaseAxis, bool iVerticalFlip, bool iHorizontalFlip);
+void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal, Vector2 iBasePosition, Vector2 iSpacing, AxisType iBaseAxis,
+                         bool iVerticalFlip, bool iHorizontalFlip);
 // Places them as a grid in a field, and anchors them to the start corner of their parent.
-void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing,
-                         Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
+void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing, Vector2 iOffset,
+                         ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
                          HorizontalType iHorizontalAlignment);
 // Places them in one column or row. If flipped, it begins at the top or at the right.
-void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset,
-                                 bool iFlipFlg, VerticalType iVerticalAlignment);
-void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset,
-                                   bool iFlipFlg, HorizontalType iHorizontalAlignment);
+void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset, bool iFlipFlg,
+                                 VerticalType iVerticalAlignment);
+void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset, bool iFlipFlg,
+                                   HorizontalType iHorizontalAlignment);
 
 }  // namespace VyxoEngineSceneObjectUtility
 }  // namespace Vyxo

@@ -123,16 +123,20 @@ bool VyxoGUI::HitTest(const VyxoGUI& other) const {
 HorizontalAnchorType VyxoGUI::GetHorizontalAnchorType() const {
     const float min = Rectangle().AnchorMin().x, max = Rectangle().AnchorMax().x;
     if (min != max) return HorizontalAnchorType::Stretch;
-    return min == 0 ? HorizontalAnchorType::Left : min == 1 ? HorizontalAnchorType::Right
-         : min == 0.5f ? HorizontalAnchorType::Center : HorizontalAnchorType::Other;
+    return min == 0      ? HorizontalAnchorType::Left
+           : min == 1    ? HorizontalAnchorType::Right
+           : min == 0.5f ? HorizontalAnchorType::Center
+                         : HorizontalAnchorType::Other;
 }
 
 // The lower edge is called Top here; callers only ask for Stretch.
 VerticalAnchorType VyxoGUI::GetVerticalAnchorType() const {
     const float min = Rectangle().AnchorMin().y, max = Rectangle().AnchorMax().y;
     if (min != max) return VerticalAnchorType::Stretch;
-    return min == 0 ? VerticalAnchorType::Top : min == 1 ? VerticalAnchorType::Bottom
-         : min == 0.5f ? VerticalAnchorType::Center : VerticalAnchorType::Other;
+    return min == 0      ? VerticalAnchorType::Top
+           : min == 1    ? VerticalAnchorType::Bottom
+           : min == 0.5f ? VerticalAnchorType::Center
+                         : VerticalAnchorType::Other;
 }
 
 void VyxoGUI::SetRotateX(float degrees) const {
@@ -247,7 +251,7 @@ Ref<VyxoGUIAnimationController> VyxoGUI::CreateOneShot(Action onEnd) const {
     return controller;
 }
 
-#define ONE_SHOTS(Kind, Value, Property)                                                                                                     \
+#define ONE_SHOTS(Kind, Value, Property)                                                                                                    \
     Ref<VyxoGUIAnimationController> VyxoGUI::Anim##Kind(Value begin, Value end, float time, float delay, Ease easing, Action onEnd) const { \
         const auto controller = CreateOneShot(std::move(onEnd));                                                                            \
         controller->CreateTimeline().Add##Kind(begin, end, time, delay, easing);                                                            \
@@ -265,8 +269,8 @@ Ref<VyxoGUIAnimationController> VyxoGUI::CreateOneShot(Action onEnd) const {
     }
 VYXO_ANIMATION_KINDS(ONE_SHOTS)
 
-Ref<VyxoGUIAnimationController> VyxoGUI::AnimBlink(float time, float delay, int count, float factor, bool endsFadedOut, Ease fadeOut,
-                                                   Ease fadeIn, Action onEnd) const {
+Ref<VyxoGUIAnimationController> VyxoGUI::AnimBlink(float time, float delay, int count, float factor, bool endsFadedOut, Ease fadeOut, Ease fadeIn,
+                                                   Action onEnd) const {
     const auto controller = CreateOneShot(std::move(onEnd));
     controller->CreateTimeline().AddBlink(time, delay, count, factor, endsFadedOut, fadeOut, fadeIn);
     return controller;

@@ -149,9 +149,9 @@ public:
     float GetRootPositionX() const { return GetRootPosition().x; }
     float GetRootPositionY() const { return GetRootPosition().y; }
 
-    Rect GetRect() const;      // in the coordinates of GetPosition
-    Rect GetRootRect() const;  // in the coordinates of GetRootPosition
-    bool HitTest(Vector2 rootPosition) const;   // edges included
+    Rect GetRect() const;                      // in the coordinates of GetPosition
+    Rect GetRootRect() const;                  // in the coordinates of GetRootPosition
+    bool HitTest(Vector2 rootPosition) const;  // edges included
     bool HitTest(const VyxoGUI& other) const;
     HorizontalAnchorType GetHorizontalAnchorType() const;
     VerticalAnchorType GetVerticalAnchorType() const;
@@ -228,9 +228,9 @@ public:
 
     // Start one animation: AnimFade(begin, end, seconds, delay, curve, onEnd). AnimFadeTo(end, ...) begins at the value that
     // the object then has, AnimFadeFrom(begin, ...) ends at that value. The same for all kinds in AnimationKinds.h: AnimMoveX and so on.
-#define ONE_SHOTS(Kind, Value, Property)                                                                                                    \
-    Ref<Controller> Anim##Kind(Value begin, Value end, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;    \
-    Ref<Controller> Anim##Kind##To(Value end, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;             \
+#define ONE_SHOTS(Kind, Value, Property)                                                                                        \
+    Ref<Controller> Anim##Kind(Value begin, Value end, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const; \
+    Ref<Controller> Anim##Kind##To(Value end, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;          \
     Ref<Controller> Anim##Kind##From(Value begin, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;
     VYXO_ANIMATION_KINDS(ONE_SHOTS)
 #undef ONE_SHOTS

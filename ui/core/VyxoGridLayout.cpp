@@ -34,8 +34,8 @@ void VyxoGridLayout::Layout() {
     else if (blueprint.GetVerticalAnchorType() == VerticalAnchorType::Stretch)
         ReplaceHorizontalSceneObjects(elements, size.x, field.x, spacing.x, offset.x, isRight, HorizontalAlignment);
     else
-        ReplaceSceneObjects(elements, size, mCloneManager.ColumnRowElement(), field, spacing, offset, ElementCorner, ElementAxis,
-                            VerticalAlignment, HorizontalAlignment);
+        ReplaceSceneObjects(elements, size, mCloneManager.ColumnRowElement(), field, spacing, offset, ElementCorner, ElementAxis, VerticalAlignment,
+                            HorizontalAlignment);
     RefreshEvent(this);
 }
 

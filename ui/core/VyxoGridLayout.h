@@ -11,8 +11,8 @@ namespace Vyxo::CustomGUI {
 class VyxoGridLayout : public VyxoCustomGUIBase {
     COMPONENT(VyxoGridLayout, VyxoCustomGUIBase)
 public:
-    Ref<SceneObject> GridElementObject;    // the blueprint
-    Ref<SceneObject> ElementLayoutObject;  // its size decides how many elements there are
+    Ref<SceneObject> GridElementObject;         // the blueprint
+    Ref<SceneObject> ElementLayoutObject;       // its size decides how many elements there are
     AxisType ElementAxis = AxisType::Vertical;  // Horizontal fills row by row
     ElementStartCornerType ElementCorner = ElementStartCornerType::UpperLeft;
     VerticalType VerticalAlignment = VerticalType::Top;

@@ -9,8 +9,8 @@ namespace Ovra {
 class VyxoText : public Text {
     COMPONENT(VyxoText, Text)
 public:
-    std::string TextKey;             // "key" or "key(a,b)"
-    bool UsebleNormalText = false;   // OnStart keeps the template's text
+    std::string TextKey;            // "key" or "key(a,b)"
+    bool UsebleNormalText = false;  // OnStart keeps the template's text
 
     void SetText(std::string_view textKey);
     template <class... Arguments>

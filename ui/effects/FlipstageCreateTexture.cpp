@@ -68,7 +68,8 @@ Asset<Texture> Blank(const FlipstageCreateTexture::CardLayout& layout, float sca
 
 void FlipstageCreateTexture::Initialize() {
     const auto read = [](const char* name, CardLayout& layout, int parts) {
-        if (const auto blueprint = Resources::Get<SceneObject>(std::string("UI/Flipstage/Layout/") + name)) layout = CreateCardLayout(blueprint, parts);
+        if (const auto blueprint = Resources::Get<SceneObject>(std::string("UI/Flipstage/Layout/") + name))
+            layout = CreateCardLayout(blueprint, parts);
     };
     read("CardTextureLayout", cardLayout_, 6);
     read("CardBgTextureLayout", cardBgLayout_, 2);

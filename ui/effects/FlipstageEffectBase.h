@@ -21,8 +21,8 @@ struct FlipstageEffectAnimation {
 };
 
 struct FlipstageEffectListener {
-    int mAnimation;     // the index of the part whose layer has the button
-    uint64_t mAction;   // the id of the listener in the button's onClick
+    int mAnimation;    // the index of the part whose layer has the button
+    uint64_t mAction;  // the id of the listener in the button's onClick
 };
 
 class FlipstageEffectBase : public std::enable_shared_from_this<FlipstageEffectBase> {
@@ -33,14 +33,14 @@ public:
     virtual ~FlipstageEffectBase() = default;
 
     std::vector<std::shared_ptr<Animation>> mAnimation;  // its parts
-    int EffectID = -1;           // -1 after DestroyEffect
-    bool IsAutoDestroy = false;  // destroys the effect at the end of Run
+    int EffectID = -1;                                   // -1 after DestroyEffect
+    bool IsAutoDestroy = false;                          // destroys the effect at the end of Run
     bool IsPlaying = false;
 
     // Start it as a routine of the screen. It also waits for the routine that the end callback returns.
     Routine Run(std::function<Routine()> iEndCallback = {});
     Routine WaitInitialize();
-    Routine WaitRun();     // until the effect plays
+    Routine WaitRun();  // until the effect plays
     Routine WaitFinish();
 
     Routine SetActive(bool isActive);

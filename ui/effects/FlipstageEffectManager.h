@@ -17,8 +17,8 @@ public:
     Asset<Target> RenderTexture;
     Ref<Picture> RawImage;
     Ref<::Camera> Camera;
-    Vyxo::VyxoGUI ViewGUI;        // the parent of the effects' objects
-    Vyxo::VyxoGUI Button;         // may be missing; active while it has touch listeners
+    Vyxo::VyxoGUI ViewGUI;  // the parent of the effects' objects
+    Vyxo::VyxoGUI Button;   // may be missing; active while it has touch listeners
     int TouchListenerCount = 0;
 };
 using FlipstageLayer = std::shared_ptr<FlipstageEffectLayer>;

@@ -135,11 +135,11 @@ bool FlipstageInstance::ReleaseMaterialTextures(std::string_view iMaterialFindKe
 
 bool FlipstageInstance::Release(const std::function<bool(const Material&)>& isMeant) {
     return std::erase_if(replaceMaterials_, [&](const auto& replaced) {
-        const auto& [number, original] = replaced;
-        if (!isMeant(*original)) return false;
-        if (root_ && number < root_->Materials().size()) root_->Materials()[number] = original;
-        return true;
-    }) > 0;
+               const auto& [number, original] = replaced;
+               if (!isMeant(*original)) return false;
+               if (root_ && number < root_->Materials().size()) root_->Materials()[number] = original;
+               return true;
+           }) > 0;
 }
 
 // ---- commands on the frames ----
@@ -152,7 +152,8 @@ void FlipstageInstance::RunCommand(std::string_view line) {
     const std::vector<std::string> pieces = Strings::Split(line, ".");
     FlipstageInstance* target = this;
     if (pieces.size() > 1) {
-        if (pieces[0] == "_root") while (target->parent_) target = target->parent_;
+        if (pieces[0] == "_root")
+            while (target->parent_) target = target->parent_;
         else if (pieces[0] != "this") return;
     }
     for (size_t i = 1; i + 1 < pieces.size(); ++i) {

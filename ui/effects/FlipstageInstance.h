@@ -24,10 +24,10 @@ struct FlipstageEffectPart {
     std::shared_ptr<FlipstageInstance> mRootInstance;  // null until the effect is initialised, or if the part has no animation
     Vyxo::VyxoGUI EffectGUI;
     std::shared_ptr<FlipstageEffectLayer> Layer;
-    bool IsEffectActive = true;      // if false, Play and Stop do nothing
+    bool IsEffectActive = true;  // if false, Play and Stop do nothing
     bool mIsTouch = false, mIsTouchSkip = false;
-    bool mIsDisableAutoSE = false;   // if true, playSE commands only call PlaySoundEvent
-    float DisableTouchTime = 0;      // seconds for which WaitTouch ignores taps; other listeners get them
+    bool mIsDisableAutoSE = false;  // if true, playSE commands only call PlaySoundEvent
+    float DisableTouchTime = 0;     // seconds for which WaitTouch ignores taps; other listeners get them
 };
 
 class FlipstageInstance : public std::enable_shared_from_this<FlipstageInstance> {
@@ -62,7 +62,9 @@ public:
     // Replaces the texture of all materials whose names contain the key between two "_". False if none was replaced.
     bool ReplaceMaterialTextures(std::string_view iMaterialFindKey, const Asset<Texture>& iReplaceTexture);
     bool ReleaseMaterialTextures(std::string_view iMaterialFindKey);
-    void ReleaseMaterialTexturesAll() { Release([](const Material&) { return true; }); }
+    void ReleaseMaterialTexturesAll() {
+        Release([](const Material&) { return true; });
+    }
 
 private:
     void FindNested(::SceneObject& object);

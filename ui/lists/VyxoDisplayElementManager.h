@@ -16,7 +16,7 @@ public:
     float DisplayFieldSize = 0;  // the length of the field, which is the visible area
     float Offset = 0;            // the position of the first row
     bool LoopFlg = false;
-    float LoopSpacing = 0;       // between two pages
+    float LoopSpacing = 0;  // between two pages
 
     // Each row gets a new id whenever it comes into view. All rows that leave are reported before those that come.
     std::function<void(int iDisplayID, int iGroupIndex, int iPageIndex, float iPosition, float iSize)> DisplayInGroupCallback;

@@ -104,10 +104,9 @@ void VyxoScroll::PlaceElements() {
         rect.SetAnchoredPosition({});
         rect.SetSizeDelta(IsVertical() ? Vector2(0, size.y) : Vector2(size.x, 0));
         if (!isStretched) {
-            VyxoEngineSceneObjectUtility::ReplaceSceneObjects(row.ElementList, size, IsVertical() ? IntVector2{perRow, 1} : IntVector2{1, perRow},
-                                                              rect.Size(), mCloneManager.Spacing, offset, ElementCorner,
-                                                              IsVertical() ? AxisType::Horizontal : AxisType::Vertical, VerticalAlignment,
-                                                              HorizontalAlignment);
+            VyxoEngineSceneObjectUtility::ReplaceSceneObjects(
+                row.ElementList, size, IsVertical() ? IntVector2{perRow, 1} : IntVector2{1, perRow}, rect.Size(), mCloneManager.Spacing, offset,
+                ElementCorner, IsVertical() ? AxisType::Horizontal : AxisType::Vertical, VerticalAlignment, HorizontalAlignment);
             continue;
         }
         Rectangle& element = *row.ElementList.front()->place.Rect();
@@ -170,7 +169,9 @@ void VyxoScroll::InitializeDisplay(Placement manager) {
     displayManager_.Offset = HeaderMargin;
     displayManager_.LoopFlg = ScrollLoop;
     displayManager_.LoopSpacing = ScrollLoop ? spacing : 0;
-    displayManager_.DisplayInGroupCallback = [this](int id, int row, int page, float position, float size) { ShowRow(id, row, page, position, size); };
+    displayManager_.DisplayInGroupCallback = [this](int id, int row, int page, float position, float size) {
+        ShowRow(id, row, page, position, size);
+    };
     displayManager_.DisplayOutGroupCallback = [this](int id) { HideRow(id); };
 }
 

@@ -90,14 +90,14 @@ public:
     bool IsAdhesionScroll() const { return MoveAnimationStatus == 2; }
     int MoveAnimationStatus = 0;  // 1: automatic movement, 2: on the way to an AdhesionLine
 
-    void StopMoveScroll();           // ends the movement after a fling
-    void SetEnable(bool iEnable);    // whether the player can drag the list; doesn't lock the scroll bar
+    void StopMoveScroll();         // ends the movement after a fling
+    void SetEnable(bool iEnable);  // whether the player can drag the list; doesn't lock the scroll bar
     bool IsVertical() const { return ElementAxis == AxisType::Vertical; }
     bool IsFlip() const { return IsVertical() ? !IsUpper(ElementCorner) : IsRight(ElementCorner); }
     VyxoScrollRect* Scroll() const { return scroll_; }
     VyxoCloneSceneObjectManager& CloneManager() { return mCloneManager; }
 
-    void ChangeScrollPosition();     // called when the content has moved
+    void ChangeScrollPosition();  // called when the content has moved
 
     void OnStep() override;
 

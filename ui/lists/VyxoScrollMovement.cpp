@@ -7,8 +7,8 @@
 namespace Vyxo::CustomGUI {
 
 namespace {
-constexpr float SlowEnough = 60;    // units a second; a slower list moves to the nearest AdhesionLine
-constexpr float JumpDistance = 5;   // units; if the nearest AdhesionLine is no farther away, the list jumps to it, without an animation
+constexpr float SlowEnough = 60;   // units a second; a slower list moves to the nearest AdhesionLine
+constexpr float JumpDistance = 5;  // units; if the nearest AdhesionLine is no farther away, the list jumps to it, without an animation
 constexpr float AdhesionTime = 0.5f;
 }  // namespace
 
@@ -114,7 +114,9 @@ void VyxoScroll::SetTakesTouches(bool takes) const {
 bool VyxoScroll::IsPressed() const {
     if (!Touches::IsDown(0) || !maskGroup_.IsEnableCollision()) return false;
     const Canvas* canvas = Canvas::Of(*Host());
-    const auto isOn = [&](const VyxoGUI& gui) { return gui && Canvases::Covers(*gui.GO, Touches::Position(), canvas ? canvas->TouchCamera() : nullptr); };
+    const auto isOn = [&](const VyxoGUI& gui) {
+        return gui && Canvases::Covers(*gui.GO, Touches::Position(), canvas ? canvas->TouchCamera() : nullptr);
+    };
     return isOn(maskGroup_) || isOn(scrollBarGroup_);
 }
 

@@ -86,8 +86,7 @@ void TurnFace::Execute(float) {
         node.node->place.SetLocalRotation(node.init_child_local_rotation * by * Maths::Inverse(node.child->place.LocalRotation()));
     };
     turn(nodes_->atama, Maths::AngleAxis(-angles_.atama.head, Forward) * Maths::AngleAxis(-angles_.atama.pitch, Up));
-    for (const Lower& bone : lower)
-        turn(bone.node, Maths::AngleAxis(bone.angle.head, Right) * Maths::AngleAxis(-bone.angle.pitch, Forward));
+    for (const Lower& bone : lower) turn(bone.node, Maths::AngleAxis(bone.angle.head, Right) * Maths::AngleAxis(-bone.angle.pitch, Forward));
 }
 
 }  // namespace Ovra::CharaInternal::IK

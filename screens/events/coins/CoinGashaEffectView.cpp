@@ -25,7 +25,8 @@ Routine CoinGashaEffectView::OnInitialize() {
         if (item.mst_item_id && !std::ranges::count(items, item.mst_item_id)) items.push_back(item.mst_item_id);
     co_await ItemUtility::LoadIconSprite(items);
     for (const auto& item : Drawn())
-        if (!item.resource_id.empty()) co_await SpriteAssetManager::Instance()->LoadSpriteAsset(CardPicture(item.resource_id), CardPicture(item.resource_id));
+        if (!item.resource_id.empty())
+            co_await SpriteAssetManager::Instance()->LoadSpriteAsset(CardPicture(item.resource_id), CardPicture(item.resource_id));
     co_await LoadRootControl("sse_coin_gasha", [this](const Asset<SceneObject>& control) { effectBlueprint_ = control; });
 }
 
@@ -52,9 +53,10 @@ Routine CoinGashaEffectView::RunEffect() {
     effect_ = effectBlueprint_ ? CreateEffect<CoinGashaEffect>(effectBlueprint_.Get(), OverView, false) : nullptr;
     if (effect_) {
         for (const auto& item : Drawn()) {
-            const Asset<Sprite> picture = item.mst_item_id                ? ItemUtility::GetIconSpriteData(item.mst_item_id)->sprite
-                                          : !item.resource_id.empty() ? SpriteAssetManager::Instance()->GetSpriteFromCache(CardPicture(item.resource_id))
-                                                                      : nullptr;
+            const Asset<Sprite> picture = item.mst_item_id ? ItemUtility::GetIconSpriteData(item.mst_item_id)->sprite
+                                          : !item.resource_id.empty()
+                                              ? SpriteAssetManager::Instance()->GetSpriteFromCache(CardPicture(item.resource_id))
+                                              : nullptr;
             if (item.mst_item_id || !item.resource_id.empty()) effect_->ItemTextures.push_back(picture ? picture->TextureAsset() : nullptr);
         }
         effect_->Grade = CoinGashaEffect::GradeOf(param_->CastGashaReply.box_grade);

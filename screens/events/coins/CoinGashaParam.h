@@ -12,7 +12,7 @@ namespace Ovra::Lumeth {
 
 struct CoinGashaParam {
     int EventID = 0;
-    std::string PageEndData;                          // when the draws end
+    std::string PageEndData;                           // when the draws end
     Connection::EventCoinGashaStatus CoinGashaStatus;  // each draw updates coin_amount, but not coin_consumption
     Connection::CastCoinGashaReply CastGashaReply;     // the server's reply to the latest draw
 };

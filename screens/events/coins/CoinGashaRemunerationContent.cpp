@@ -15,8 +15,8 @@ namespace Ovra {
 
 constexpr int RewardsInRow = 2;
 
-void CoinGashaRemunerationContent::ShowPopup(std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards, int consumption,
-                                             Asset<Sprite> stamp, bool isAtNext) {
+void CoinGashaRemunerationContent::ShowPopup(std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards, int consumption, Asset<Sprite> stamp,
+                                             bool isAtNext) {
     const auto content = PopupManager::Instance()->ShowContent<CoinGashaRemunerationContent>(BlueprintPath);
     if (!content) return;
     content->rewards_ = std::move(rewards);
@@ -32,7 +32,9 @@ void CoinGashaRemunerationContent::Initialize() {
     GashaScroll->RefreshElementCallback.Add(this, [this, &box](int item, int, Ref<SceneObject> element) {
         const auto& reward = box[size_t(item)];
         if (reward.is_infinity) ShowElement(element, reward.event_coin_gasha_reward_item_list, false, TextOf("eventview_cngsh_pop_msg_02"));
-        else ShowElement(element, reward.event_coin_gasha_reward_item_list, reward.stock == reward.max_stock, Format("{0}/{1}", reward.stock, reward.max_stock));
+        else
+            ShowElement(element, reward.event_coin_gasha_reward_item_list, reward.stock == reward.max_stock,
+                        Format("{0}/{1}", reward.stock, reward.max_stock));
     });
     CoinScroll->RefreshElementCallback.Add(this, [this, &used](int item, int, Ref<SceneObject> element) {
         const auto& reward = used[size_t(item)];
@@ -48,8 +50,8 @@ void CoinGashaRemunerationContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void CoinGashaRemunerationContent::ShowElement(Ref<SceneObject> element, const std::vector<Connection::EventRewardItemStatus>& rewards, bool isReceived,
-                                               const std::string& footer) const {
+void CoinGashaRemunerationContent::ShowElement(Ref<SceneObject> element, const std::vector<Connection::EventRewardItemStatus>& rewards,
+                                               bool isReceived, const std::string& footer) const {
     const auto row = Vyxo::GetGUI(element.Get());
     EventRewards::Show(rewards.empty() ? nullptr : &rewards.front(), *row.GetGUI("Icon").Image, *row.GetGUI("Card").GetComponent<CardIconM>());
     row.GetGUI("Infomation").SetText(rewards.empty() ? "" : EventRewards::NameOf(rewards.front()));

@@ -24,7 +24,8 @@ public:
     void Initialize() override;
 
 private:
-    void ShowElement(Ref<SceneObject> element, const std::vector<Connection::EventRewardItemStatus>& rewards, bool isReceived, const std::string& footer) const;
+    void ShowElement(Ref<SceneObject> element, const std::vector<Connection::EventRewardItemStatus>& rewards, bool isReceived,
+                     const std::string& footer) const;
 
     std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards_;
     Asset<Sprite> stamp_;  // marks received rewards

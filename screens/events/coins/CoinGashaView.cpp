@@ -78,9 +78,7 @@ Routine CoinGashaView::LoadPictures() {
 void CoinGashaView::InitializeUI() {
     const Connection::EventCoinGashaStatus& gasha = param_->CoinGashaStatus;
     manyCount_ = DrawsFor(gasha.coin_amount, gasha.draw1_coin_value);
-    const auto show = [this](TextId id, std::string_view key, const auto&... values) {
-        TextList[size_t(id)]->text = TextOf(key, values...);
-    };
+    const auto show = [this](TextId id, std::string_view key, const auto&... values) { TextList[size_t(id)]->text = TextOf(key, values...); };
     TextList[size_t(TextId::Period)]->text = TextOfTime("eventview_cngsh_msg_01", TimeUtility::LocalTime(param_->PageEndData));
     show(TextId::Coins, "eventview_cngsh_msg_03", gasha.coin_amount);
     show(TextId::Used, "eventview_cngsh_msg_03", gasha.coin_consumption);
@@ -96,9 +94,8 @@ void CoinGashaView::InitializeUI() {
 
 Routine DrawForCoins(CoinGashaParamPtr param, int times) {
     TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) {
-        return server.CastCoinGasha({times, param->CoinGashaStatus.mst_coin_gasha_id});
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Request(
+        [&](auto& server) { return server.CastCoinGasha({times, param->CoinGashaStatus.mst_coin_gasha_id}); });
     if (!reply) co_return;
     param->CastGashaReply = *reply;
     param->CoinGashaStatus.coin_amount = reply->event_coin.amount;

@@ -82,8 +82,8 @@ void EventDGameSelectLiveTab::_Refresh() { UseResourceText->text = TabText("t0_l
 // If the player has few songs in the course, a tour offers little choice. So this asks whether to begin one anyway.
 bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
     constexpr int Few = 2;
-    const auto songs = std::ranges::count_if(SongUtility::GetStatusList(),
-                                             [this](const auto& song) { return std::ranges::count(song.released_course_list, int(SelectLiveCourse)) > 0; });
+    const auto songs = std::ranges::count_if(
+        SongUtility::GetStatusList(), [this](const auto& song) { return std::ranges::count(song.released_course_list, int(SelectLiveCourse)) > 0; });
     if (songs > Few) return true;
     StartRoutine(AskAnyway(std::move(iDecideAction)));
     return false;
@@ -104,9 +104,8 @@ void EventDGameSelectLiveTab::OnClickReward() { StartRoutine(_ShowRewardPopup())
 
 Routine EventDGameSelectLiveTab::_ShowRewardPopup() {
     const WindowLock lock(Content->Window);
-    const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) {
-        return server.GetCourse({EventSongStatus.mst_song_id, SelectLiveCourse});
-    });
+    const auto reply = co_await ConnectionManager::Instance()->Request(
+        [this](auto& server) { return server.GetCourse({EventSongStatus.mst_song_id, SelectLiveCourse}); });
     if (reply) {
         co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
         co_await AnswerTo(SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward));

@@ -22,8 +22,8 @@ static std::string TicketText(std::string_view name, const Values&... values) {
 
 Ref<CommonPopupWindow> EventDGetTicketContent::ShowPopup(const Connection::ResultEventTour* result, const Connection::EventTourStatus* tour,
                                                          HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<EventDGetTicketContent>("Event/EventD/EventDGetTicketContent", std::move(iOnHiddenCallback),
-                                                                                       std::move(iOnDestroyCallback));
+    const auto content = PopupManager::Instance()->ShowContent<EventDGetTicketContent>("Event/EventD/EventDGetTicketContent",
+                                                                                       std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     if (result && !tour) content->Show(*result);
     if (tour && !result) content->Show(*tour);
@@ -59,7 +59,8 @@ void EventDGetTicketContent::Fill(int event, int required, int reached) {
         panel.GetGUI("Header").SetText(TicketText("acquired_panel_title", i + 1));
         const auto mark = panel.GetGUI("Acquired");
         mark.SetActive(i < reached);
-        if (i < reached) SpriteAssetManager::Instance()->AttachSprite(Lumeth::EventCommon::bundleName_event_common, "acquired_mark", mark.Image.Get());
+        if (i < reached)
+            SpriteAssetManager::Instance()->AttachSprite(Lumeth::EventCommon::bundleName_event_common, "acquired_mark", mark.Image.Get());
     }
 }
 

@@ -47,7 +47,9 @@ int EventDMagnificationSelectContent::Magnification() const {
     return id >= 0 && size_t(id) < BoostMagnifications.size() ? BoostMagnifications[size_t(id)] : 1;
 }
 
-void EventDMagnificationSelectContent::ShowPossession() { Texts[2]->text = IsEventCourse ? MagnificationText(4, Possesion) : Vyxo::NumberFormat(Possesion); }
+void EventDMagnificationSelectContent::ShowPossession() {
+    Texts[2]->text = IsEventCourse ? MagnificationText(4, Possesion) : Vyxo::NumberFormat(Possesion);
+}
 
 void EventDMagnificationSelectContent::_RefreshBoost() {
     const int use = BaseUsed * Magnification();

@@ -17,10 +17,10 @@ public:
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> BoostMagnificationsToggleGroup;
 
     // ---- set before it opens ----
-    int Possesion = 0, MaxPossesion = 0;  // in stamina or tickets; Possesion: what the player has; MaxPossesion: the most that a choice may cost
-    int BaseUsed = 0;                     // the price for multiplier 1
-    bool IsEventCourse = false;           // whether the price is in tickets, not stamina
-    std::vector<int> BoostMagnifications; // in ascending order
+    int Possesion = 0, MaxPossesion = 0;   // in stamina or tickets; Possesion: what the player has; MaxPossesion: the most that a choice may cost
+    int BaseUsed = 0;                      // the price for multiplier 1
+    bool IsEventCourse = false;            // whether the price is in tickets, not stamina
+    std::vector<int> BoostMagnifications;  // in ascending order
 
     int Magnification() const;
 

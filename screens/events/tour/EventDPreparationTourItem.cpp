@@ -38,7 +38,8 @@ const Asset<Sprite>& In(const EventDPreparationTourItem::Sprites& sprites, const
 
 // ---- what it shows ----
 
-void EventDPreparationTourItem::Initialize(const Status* status, int course, bool isRecommended, bool isEventLivePlayable, int price, const Sprites& sprites) {
+void EventDPreparationTourItem::Initialize(const Status* status, int course, bool isRecommended, bool isEventLivePlayable, int price,
+                                           const Sprites& sprites) {
     const Color bright = ToColor(0xFFF494), strong = ToColor(0xFF004F);
     constexpr double StrongFrom = 4.9;
     if (status) {
@@ -154,5 +155,5 @@ void EventDPreparationTourItem::UnSelect() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::EventDPreparationTourItem, FIELDS(GroupObjects, Texts, TypeIconImage, JacketImage, FlashPanel, JobWarningObject, FrameObject, RibbonObject,
-                                                         Filter, IdolTypeIconObjects))
+DESCRIBE(Ovra::Lumeth::EventDPreparationTourItem, FIELDS(GroupObjects, Texts, TypeIconImage, JacketImage, FlashPanel, JobWarningObject, FrameObject,
+                                                         RibbonObject, Filter, IdolTypeIconObjects))

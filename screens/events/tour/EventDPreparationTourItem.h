@@ -26,7 +26,8 @@ public:
     int IdolType = 0;  // index into the screen's BackgroundObjects
     bool IsSelectable = false;
 
-    void Initialize(const Status* status, int course, bool isRecommended, bool isEventLivePlayable, int price, const Sprites& sprites);  // null status: an empty place
+    // Null status: an empty place.
+    void Initialize(const Status* status, int course, bool isRecommended, bool isEventLivePlayable, int price, const Sprites& sprites);
     Routine Appear(bool hasSound);
     void Select();
     void UnSelect();

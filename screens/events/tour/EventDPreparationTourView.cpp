@@ -190,10 +190,12 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
 }
 
 Routine EventDPreparationTourView::_StartJob(Connection::JobStatus job, int magnification) {
-    const int tickets = job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1);  // a job's reward is proportional to its price
+    // A job's reward is proportional to its price.
+    const int tickets = job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1);
     if (!co_await JobUtility::CheckTickets(tickets)) co_return;
     const TouchLock lock;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.StartJob({job.mst_job_id, true, magnification}); });
+    const auto reply =
+        co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.StartJob({job.mst_job_id, true, magnification}); });
     if (reply) co_await JobUtility::PlayStory(*reply);
 }
 
@@ -205,5 +207,6 @@ void EventDPreparationTourView::OnClickReturnEventTop() {
 
 }  // namespace Ovra::Lumeth
 
-DESCRIBE(Ovra::Lumeth::EventDPreparationTourView, FIELDS(bindingUI, BackgroundObjects, ReturnButton, DecideButton, EventPlayableIcon, EventPlayableCountText),
+DESCRIBE(Ovra::Lumeth::EventDPreparationTourView,
+         FIELDS(bindingUI, BackgroundObjects, ReturnButton, DecideButton, EventPlayableIcon, EventPlayableCountText),
          HANDLERS(OnClickDecide, OnClickReturnEventTop))

@@ -21,23 +21,29 @@ struct HomeActorTest : CharacterTest {
         CharacterTest::SetUp();
         server.Serve("chr_anim_ctrl_zoq",
                      {{"AnimCtrl_Lumeth.controller",
-                       Controller("dmy_zoq_", "idle idle_sit sitdown.right standup.right turn.left turn.right walk00.start walk00.loop walk00.end "
-                                              "act00.start act00.loop_0 act00.loop_1 act00.end t_react00.start t_react00.loop t_react00.end t_react01.loop",
+                       Controller("dmy_zoq_",
+                                  "idle idle_sit sitdown.right standup.right turn.left turn.right walk00.start walk00.loop walk00.end "
+                                  "act00.start act00.loop_0 act00.loop_1 act00.end t_react00.start t_react00.loop t_react00.end t_react01.loop",
                                   "t_react00.start>t_react00.loop")},
-                      {"chr_anim_zoq_stand.bundle_contents.txt", "chr_anim_zoq_standd_base_ver01.engine3d zoq_standd_base_lop_ver01 zoq_standd_trnr90_act_ver02 zoq_standd_trnl90_act_ver02 "
-                                                                 "zoq_standd_walk_str_cut01 zoq_standd_walk_lop_cut01  zoq_standd_walk_end_cut01\r\n\r\n"
-                                                                 "acts.engine3d zoq_wave_str zoq_wave_lop zoq_wave_lop2 zoq_wave_end zoq_hey_str zoq_hey_lop zoq_hey_end"},
-                      {"chr_anim_zoq_sit.bundle_contents.txt", "sit.engine3d zoq_sitchr_base_lop_ver01 zoq_standd_sitl_str_ver01 zoq_standd_sitr_str_ver01 zoq_standd_sitl_end_ver01 zoq_standd_sitr_end_ver01"}});
+                      {"chr_anim_zoq_stand.bundle_contents.txt",
+                       "chr_anim_zoq_standd_base_ver01.engine3d zoq_standd_base_lop_ver01 zoq_standd_trnr90_act_ver02 zoq_standd_trnl90_act_ver02 "
+                       "zoq_standd_walk_str_cut01 zoq_standd_walk_lop_cut01  zoq_standd_walk_end_cut01\r\n\r\n"
+                       "acts.engine3d zoq_wave_str zoq_wave_lop zoq_wave_lop2 zoq_wave_end zoq_hey_str zoq_hey_lop zoq_hey_end"},
+                      {"chr_anim_zoq_sit.bundle_contents.txt",
+                       "sit.engine3d zoq_sitchr_base_lop_ver01 zoq_standd_sitl_str_ver01 zoq_standd_sitr_str_ver01 zoq_standd_sitl_end_ver01 "
+                       "zoq_standd_sitr_end_ver01"}});
         server.Serve("chr_anim_zoq_standd_base_ver01",
-                     {Clip("zoq_standd_base_lop_ver01"), Clip("zoq_standd_trnr90_act_ver02"), Clip("zoq_standd_trnl90_act_ver02"), Clip("zoq_standd_walk_str_cut01", 1.14f, 0.94f),
-                      Clip("zoq_standd_walk_lop_cut01", 67 / 60.0f), Clip("zoq_standd_walk_end_cut01", 1.25f, 0.757f)});
+                     {Clip("zoq_standd_base_lop_ver01"), Clip("zoq_standd_trnr90_act_ver02"), Clip("zoq_standd_trnl90_act_ver02"),
+                      Clip("zoq_standd_walk_str_cut01", 1.14f, 0.94f), Clip("zoq_standd_walk_lop_cut01", 67 / 60.0f),
+                      Clip("zoq_standd_walk_end_cut01", 1.25f, 0.757f)});
         ServeClips("sit", "zoq_", "sitchr_base_lop_ver01 standd_sitl_str_ver01 standd_sitr_str_ver01 standd_sitl_end_ver01 standd_sitr_end_ver01");
         ServeClips("acts", "zoq_", "wave_str wave_lop wave_lop2 wave_end hey_str hey_lop hey_end");
         StartUp();
 
         const auto track = [](std::string clip) { return std::make_shared<Track>(Track{clip, clip, {}}); };
         const auto says = [](std::string clip, std::string line) {
-            return std::make_shared<Track>(Track{clip, clip, {{TrackCommandType::PlayVoice, TrackFrameSpace::Absolute, 0.15f, {"AsIs", "room/" + line, "Once"}}}});
+            return std::make_shared<Track>(
+                Track{clip, clip, {{TrackCommandType::PlayVoice, TrackFrameSpace::Absolute, 0.15f, {"AsIs", "room/" + line, "Once"}}}});
         };
         const auto script = std::make_shared<Script>();
         const auto act = std::make_shared<Act>();

@@ -11,9 +11,12 @@ struct StoryActorTest : CharacterTest {
 
     void SetUp() override {
         CharacterTest::SetUp();
-        server.Serve("chr_anim_ctrl_com", {{"AnimCtrl_Commu.controller",
-                                            Controller("dmy_com_", "p01 p01_yes p05.start p05.loop p05.end p05.yes a10.action p11.switch p11.loop p11.end in.right out.left",
-                                                       "p01_yes>p01 p05.start>p05.loop p05.end>p01 p05.yes>p05.loop a10.action>p01 p11.switch>p11.loop p11.end>p01 in.right>p01")}});
+        server.Serve(
+            "chr_anim_ctrl_com",
+            {{"AnimCtrl_Commu.controller",
+              Controller(
+                  "dmy_com_", "p01 p01_yes p05.start p05.loop p05.end p05.yes a10.action p11.switch p11.loop p11.end in.right out.left",
+                  "p01_yes>p01 p05.start>p05.loop p05.end>p01 p05.yes>p05.loop a10.action>p01 p11.switch>p11.loop p11.end>p01 in.right>p01")}});
         ServeClips("chr_anim_com_cut_z", "com_cut_", "01z_lop 01z_yes 20i_act 20o_act");
         ServeClips("chr_anim_com_cut_b_05", "com_cut_", "05b_str 05b_lop 05b_end 05b_yes");
         ServeClips("chr_anim_com_cut_a_10", "com_cut_", "10a_act 10a_swt 11a_lop 11a_end");

@@ -22,8 +22,10 @@ TEST(StoryPoses, WhoHasWhich) {
     EXPECT_EQ(Joined(Tables::ListValidVariation(Category::Passion, "p22")), "");
     EXPECT_EQ(Joined(Tables::ListValidVariation(Category::Cute, "p22")), "a");
     EXPECT_EQ(Joined(Tables::ListValidVariation(Category::Cute, "a10_p11")), "a b c d");
-    for (const auto& [number, name] : {std::pair("05", "p05"), {"10_11", "a10_p11"}, {"18_01", "p18_e01"}, {"1", ""}, {"99", ""}}) EXPECT_EQ(Tables::GetPoseNameFromPoseNumber(number), name);
-    for (const auto& [name, index] : {std::pair("p18_e02", 1), {"p18_a", -1}, {"p18_e00", -1}}) EXPECT_EQ(Tables::GetPrivateEtcPoseIndex(name), index) << name;
+    for (const auto& [number, name] : {std::pair("05", "p05"), {"10_11", "a10_p11"}, {"18_01", "p18_e01"}, {"1", ""}, {"99", ""}})
+        EXPECT_EQ(Tables::GetPoseNameFromPoseNumber(number), name);
+    for (const auto& [name, index] : {std::pair("p18_e02", 1), {"p18_a", -1}, {"p18_e00", -1}})
+        EXPECT_EQ(Tables::GetPrivateEtcPoseIndex(name), index) << name;
 }
 
 TEST(StoryPoses, SetsComeFromATable) {
@@ -48,8 +50,9 @@ TEST(StoryPoses, WhatAnIdolCanShow) {
     std::string valid;
     for (const auto& [name, pose] : all) valid += pose.is_valid ? name + " " : "";
     EXPECT_EQ(valid, "p01 p02 p06 a10 p11 a10_p11 a19 p18_a p18_p p18_s ");  // p05 has no variation a for her type
-    EXPECT_EQ(Joined(all.RequiredBundles()), "chr_anim_com_cut_z.engine3d chr_anim_com_cut_c_02.engine3d chr_anim_com_cut_a_06.engine3d "
-                                             "chr_anim_com_cut_b_10.engine3d chr_anim_com_cut_193.engine3d chr_anim_com_001mir.engine3d");
+    EXPECT_EQ(Joined(all.RequiredBundles()),
+              "chr_anim_com_cut_z.engine3d chr_anim_com_cut_c_02.engine3d chr_anim_com_cut_a_06.engine3d "
+              "chr_anim_com_cut_b_10.engine3d chr_anim_com_cut_193.engine3d chr_anim_com_001mir.engine3d");
     const auto clips = [&](const char* name) {
         std::string text;
         for (const auto& [standIn, clip] : all.ClipsOf(*all.Find(name))) text += Format("{0}={1} ", standIn.substr(8), clip.substr(4));

@@ -61,7 +61,10 @@ protected:
         CharacterSoul soul("001mir");
         soul.create_common();
         soul.skinColor = Color(0.5f, 231 / 255.0f, 1);
-        drawer_->CreateAsync(3, root_, "001mir", soul, head_, body_, joint_, CharacterDrawInfo::CreateFromModel(*head_), CharacterDrawInfo::CreateFromModel(*body_)).RunToEnd();
+        drawer_
+            ->CreateAsync(3, root_, "001mir", soul, head_, body_, joint_, CharacterDrawInfo::CreateFromModel(*head_),
+                          CharacterDrawInfo::CreateFromModel(*body_))
+            .RunToEnd();
         camera_ = SceneObject::Create("camera")->Add<Camera>();
         camera_->Place().SetPosition({0, 0, -5});
         Frames(2);
@@ -156,7 +159,8 @@ TEST_F(FigureDrawers, ColoursReachTheMaterialsAtTheEndOfTheFrame) {
     EXPECT_EQ(color("body", 1), Color(2, 0.5f, 1));
     drawer.OptimizeBody();
     const auto& merged = *drawer.FindRendererAndMaterials("body");
-    EXPECT_NEAR(merged.sub_meshes[merged.sub_mesh_index_merged].material->Color("_Color").g, 0.5f, 0.01f) << "what is new takes the colours there are";
+    EXPECT_NEAR(merged.sub_meshes[merged.sub_mesh_index_merged].material->Color("_Color").g, 0.5f, 0.01f)
+        << "what is new takes the colours there are";
 
     drawer.SetIdolColor(false, {1, 1, 1});
     scene_->SetLumethColor({0.25f, 0.25f, 0.5f});
@@ -216,7 +220,8 @@ TEST_F(FigureDrawers, DrawInfoFromTextOrFromNames) {
 }
 
 TEST_F(FigureDrawers, ShadersAreExchangedByName) {
-    auto* shape = AddShape(root_, "stage", {{"a", "Custom/Bg_Eff_Additive"}, {"b", "Custom/My_CharEye"}, {"c", "Custom/Chr_Dummy"}, {"d", "Custom/Chr_Hair"}});
+    auto* shape =
+        AddShape(root_, "stage", {{"a", "Custom/Bg_Eff_Additive"}, {"b", "Custom/My_CharEye"}, {"c", "Custom/Chr_Dummy"}, {"d", "Custom/Chr_Hair"}});
     const auto names = [&] {
         std::vector<std::string> all;
         for (const auto& material : shape->Materials()) all.push_back(material->ShaderName());

@@ -105,15 +105,23 @@ TEST_F(SkeletonTest, TheTablesNameEveryBoneOnce) {
     EXPECT_EQ(all.size(), 57u + 29 + 20);
 
     const std::pair<size_t, std::string> animatedRows[] = {
-        {3, "MODEL_00/BODY_SCALE/BASE"}, {12, chest + "SAKOTSU_L/KATA_L/UDE_L/TE_L/OYA3_L/OYA2_L/OYA1_L"},
-        {23, chest + "SAKOTSU_L/KATA_L/UDE_L/TE_L/KUKO_L/KO3_L"}, {26, chest + "SAKOTSU_R"}, {47, chest + "KUBI/ATAMA"},
-        {56, hips + "MOMO_R/HIZA_R/ASHI_R/TSUMASAKI_R"}, {57, "POSITION/SCALE_POINT"}};
+        {3, "MODEL_00/BODY_SCALE/BASE"},
+        {12, chest + "SAKOTSU_L/KATA_L/UDE_L/TE_L/OYA3_L/OYA2_L/OYA1_L"},
+        {23, chest + "SAKOTSU_L/KATA_L/UDE_L/TE_L/KUKO_L/KO3_L"},
+        {26, chest + "SAKOTSU_R"},
+        {47, chest + "KUBI/ATAMA"},
+        {56, hips + "MOMO_R/HIZA_R/ASHI_R/TSUMASAKI_R"},
+        {57, "POSITION/SCALE_POINT"},
+    };
     for (const auto& [row, path] : animatedRows) EXPECT_EQ(animated[row - 1].bone, path);
     EXPECT_TRUE(animated[2].has_position && animated[2].has_angle && !animated[3].has_position && !animated[56].has_angle);
     const std::pair<size_t, std::string> assistRows[] = {
-        {1, hips + "HIPCREASE_L__slerp_MOMO_L__i70_x0"}, {8, chest + "SAKOTSU_L/WAKI_L__slerp_KATA_L__i30_x0"},
-        {9, chest + "SAKOTSU_R/KATA_R/HIJI_R__rot_UDE_R__z50"}, {19, chest + "KUBI/KUBI_RT__twist_x0"},
-        {27, chest + "SAKOTSU_L/KATA_L/UDE_L/UDE_MD_L__rot_TE_L__x50"}};
+        {1, hips + "HIPCREASE_L__slerp_MOMO_L__i70_x0"},
+        {8, chest + "SAKOTSU_L/WAKI_L__slerp_KATA_L__i30_x0"},
+        {9, chest + "SAKOTSU_R/KATA_R/HIJI_R__rot_UDE_R__z50"},
+        {19, chest + "KUBI/KUBI_RT__twist_x0"},
+        {27, chest + "SAKOTSU_L/KATA_L/UDE_L/UDE_MD_L__rot_TE_L__x50"},
+    };
     for (const auto& [row, path] : assistRows) EXPECT_EQ(assist[row - 1].bone, path);
     EXPECT_EQ(deletable[4], chest + "MUNE_L__const_KATA_L__rot_SAKOTSU_L__x0/joint2__null");
     EXPECT_EQ(deletable[11], chest + "SAKOTSU_L/KATA_L/UDE_L/TEKUBI_L__rot_TE_L__x100/wrist_L_GP/wrist_L0/wrist_L1");
@@ -165,10 +173,10 @@ TEST(HelperBoneTest, NamesTellWhatToDo) {
         const char* refer;
         float t, tx;
     };
-    for (const Case& c : {Case{"MOMO_MD_L__twist_x50", TWIST, "", -1, 0.5f}, Case{"HIJI_L__rot_UDE_L__z30", SLERP, "UDE_L", 0.3f, 1},
-                          Case{"TEKUBI_L__rot_TE_L__x100", ROT, "TE_L", -1, 1}, Case{"A__slerp_KATA_L__x50_y20", SLERP, "KATA_L", 0.5f, 0.2f},
-                          Case{"A__slerp_KATA_L__i50", SLERP, "KATA_L", 0.5f, 0},
-                          Case{"MUNE_L__const_KATA_L__rot_SAKOTSU_L__x0", CONST, "KATA_L", -1, 0}}) {
+    for (const Case& c :
+         {Case{"MOMO_MD_L__twist_x50", TWIST, "", -1, 0.5f}, Case{"HIJI_L__rot_UDE_L__z30", SLERP, "UDE_L", 0.3f, 1},
+          Case{"TEKUBI_L__rot_TE_L__x100", ROT, "TE_L", -1, 1}, Case{"A__slerp_KATA_L__x50_y20", SLERP, "KATA_L", 0.5f, 0.2f},
+          Case{"A__slerp_KATA_L__i50", SLERP, "KATA_L", 0.5f, 0}, Case{"MUNE_L__const_KATA_L__rot_SAKOTSU_L__x0", CONST, "KATA_L", -1, 0}}) {
         Calc::Rule rule;
         ASSERT_EQ(Calc::Read(c.name, rule), Calc::Reading::Good) << c.name;
         EXPECT_EQ(rule.type, c.type) << c.name;
@@ -282,8 +290,7 @@ TEST_F(TurnFaceTest, ItsNodesComeAndGoWithoutATrace) {
     SceneObject *root = figure->joint->body, *head = figure->joint->Atama;
     const Vector3 position = head->place.Position();
     face->Create();
-    EXPECT_EQ(CharacterSkeleton::GetFullPath(head, root),
-              "MODEL_00/BODY_SCALE/BASE/ik_mune1/MUNE1/ik_mune2/MUNE2/ik_kubi/KUBI/ik_atama/ATAMA");
+    EXPECT_EQ(CharacterSkeleton::GetFullPath(head, root), "MODEL_00/BODY_SCALE/BASE/ik_mune1/MUNE1/ik_mune2/MUNE2/ik_kubi/KUBI/ik_atama/ATAMA");
     EXPECT_TRUE(Same(head->place.Position(), position));
     EXPECT_TRUE(Same(head->place.LocalRotation(), rest));
     for (int i = 0; i < 2; ++i) face->Detach();

@@ -13,7 +13,8 @@ protected:
         Pictured::SetUp();
         group_ = SceneObject::Create("obj_head_GP");
         shape_ = SceneObject::Create("hair", group_)->Add<MeshShape>();
-        shape_->SetMaterials({Material::Make(std::string_view("Custom/Chr_Hair"), "ch_001mir_a_hair"), Material::Make(std::string_view("Custom/Chr_Basic"), "plain")});
+        shape_->SetMaterials(
+            {Material::Make(std::string_view("Custom/Chr_Hair"), "ch_001mir_a_hair"), Material::Make(std::string_view("Custom/Chr_Basic"), "plain")});
     }
     Material& Of(size_t i) { return *shape_->Materials()[i]; }
 

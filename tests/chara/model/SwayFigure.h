@@ -42,10 +42,17 @@ struct SwayFigure {
 
     static std::string Text() {
         const std::string hips = "MODEL_00/BASE/KOSHI", head = "MODEL_00/BASE/MUNE1/MUNE2/KUBI/ATAMA";
-        std::string text = "Top: figure\n"
-            "SwayManager: " + head + "\n  gravity: 0,-0.0012,0\n  stiffnessForce: 0.002\n  dragForce: 0.2\n  followForce: 0.3\n"
-            "SwayManager: " + hips + "\n  gravity: 0,-0.0015,0\n  stiffnessForce: 0.004\n  dragForce: 0.3\n  followForce: 0.5\n"
-            "SwayCollider: " + head + "\n  type: Sphere\n  radius: 0.1\n  offset: 0,0.05,0\n"
+        std::string text =
+            "Top: figure\n"
+            "SwayManager: " +
+            head +
+            "\n  gravity: 0,-0.0012,0\n  stiffnessForce: 0.002\n  dragForce: 0.2\n  followForce: 0.3\n"
+            "SwayManager: " +
+            hips +
+            "\n  gravity: 0,-0.0015,0\n  stiffnessForce: 0.004\n  dragForce: 0.3\n  followForce: 0.5\n"
+            "SwayCollider: " +
+            head +
+            "\n  type: Sphere\n  radius: 0.1\n  offset: 0,0.05,0\n"
             "SwayCollider: MODEL_00/BASE/MUNE1/MUNE2\n  type: Capsule\n  axis: Y\n  radius: 0.1\n  distance: 0.2\n  offset: 0,0,0.02\n";
         for (const char* leg : {"/MOMO_L", "/MOMO_R"})
             text += "SwayCollider: " + hips + leg + "\n  type: Capsule\n  axis: X\n  radius: 0.075\n  distance: 0.4\n  offset: 0.2,0,0\n";
@@ -61,8 +68,11 @@ struct SwayFigure {
             for (int row = 0; row < 2; ++row) {
                 path += "/SKIRT_" + std::to_string(i) + std::to_string(row);
                 neighbour += "/SKIRT_" + std::to_string((i + 1) % Panels) + std::to_string(row);
-                text += "SwayBone: " + hips + path + "\n  radius: 0.02\n  isSkirt: True\n  HitMuteForce: True\n  useLinkHit: True\n  hitTwice: True\n  limitAngle: True\n  sideSpringForce: 0.1\n"
-                        "  sideSpringTorelance: 1.2\n  sideLink: " + hips + neighbour + "\n  colliders: 2\n  0: " + hips + "/MOMO_L#0\n  1: " + hips + "/MOMO_R#0\n";
+                text += "SwayBone: " + hips + path +
+                        "\n  radius: 0.02\n  isSkirt: True\n  HitMuteForce: True\n  useLinkHit: True\n  hitTwice: True\n  limitAngle: True\n  "
+                        "sideSpringForce: 0.1\n"
+                        "  sideSpringTorelance: 1.2\n  sideLink: " +
+                        hips + neighbour + "\n  colliders: 2\n  0: " + hips + "/MOMO_L#0\n  1: " + hips + "/MOMO_R#0\n";
             }
         }
         return text;
@@ -75,7 +85,9 @@ struct SwayFigure {
             for (const Ovra::BoneLib::SwayColliderSet& entry : bone->colliders) {
                 Ovra::BoneLib::SwayCollider& body = *entry.c;
                 const Vector3 tip = body.Place().PointToLocal(bone->tipTrs->place.Position()) - body.offset;
-                const Vector3 axis = body.type == Ovra::BoneLib::SwayCollider::types::Sphere ? Vector3() : body.axis == Ovra::BoneLib::SwayCollider::typeaxis1::X ? Vector3(1, 0, 0) : Vector3(0, 1, 0);
+                const Vector3 axis = body.type == Ovra::BoneLib::SwayCollider::types::Sphere  ? Vector3()
+                                     : body.axis == Ovra::BoneLib::SwayCollider::typeaxis1::X ? Vector3(1, 0, 0)
+                                                                                              : Vector3(0, 1, 0);
                 const float along = std::clamp(Maths::Dot(tip, axis), -body.distance / 2, body.distance / 2);
                 deepest = std::max(deepest, body.n_radius - Maths::Length(tip - axis * along));
             }

@@ -10,7 +10,9 @@ TEST_F(SwayTexts, WhatIsWrittenReadsBackTheSame) {
     figure.bones[3]->minZAngle = -1.0f / 3;
     figure.bones[3]->refParam = SwayBone::reftypes::Self;
     const std::string head = SwayFileIO::Write("h", *figure.root, true), body = SwayFileIO::Write("b", *figure.root, false);
-    EXPECT_TRUE(head.starts_with("Top: h\nSwayManager: MODEL_00/BODY_SCALE/BASE/MUNE1/MUNE2/KUBI/ATAMA\n  gravity: 0,-0.0012,0\n  stiffnessForce: 0.002\n")) << head;
+    EXPECT_TRUE(
+        head.starts_with("Top: h\nSwayManager: MODEL_00/BODY_SCALE/BASE/MUNE1/MUNE2/KUBI/ATAMA\n  gravity: 0,-0.0012,0\n  stiffnessForce: 0.002\n"))
+        << head;
     EXPECT_EQ(head.find("KOSHI"), head.npos);
     EXPECT_NE(body.find("  sideLink: MODEL_00/BODY_SCALE/BASE/KOSHI/SKIRT_10/SKIRT_11\n"), body.npos);
 

@@ -125,7 +125,8 @@ TEST_F(CharacterManagerTest, AFailedSetUpIsTriedAgain) {
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
     EXPECT_EQ(manager->GetInitialSetupResult(), Result::Error_CommuPoseSetNotFound);
     server.Answer("chara_commu_pose_set.engine3d", ContentServer::Script());
-    for (const double end = FrameTime::RealTime() + 1.5; FrameTime::RealTime() < end;) Frames(1);  // a failed set-up is repeated after a second at the earliest
+    // A failed set-up is repeated after a second at the earliest.
+    for (const double end = FrameTime::RealTime() + 1.5; FrameTime::RealTime() < end;) Frames(1);
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
 
     server.Serve("chara_motion", {{"chara_motion.txt", "no table"}});
@@ -197,7 +198,8 @@ TEST_F(CharacterManagerTest, FiguresInNumbers) {
     shape->mesh->SetTriangles({0, 1, 2, 2, 1, 0}, 1);
 
     const ModelMetrics model = CreateModelMetrics(idol);
-    EXPECT_EQ(model.chara_id + " " + model.head_asset_name + " " + model.body_asset_name, "001mir Chara/head/ch_ex002_001mir/ch_ex002_001mir Chara/body/cb_ex002/cb_ex002_a");
+    EXPECT_EQ(model.chara_id + " " + model.head_asset_name + " " + model.body_asset_name,
+              "001mir Chara/head/ch_ex002_001mir/ch_ex002_001mir Chara/body/cb_ex002/cb_ex002_a");
     ASSERT_EQ(model.meshes.size(), 1u);
     EXPECT_EQ(model.meshes[0].infulence_vertices, (std::array{1, 1, 0, 0}));
     EXPECT_EQ(model.meshes[0].index_count, 9);

@@ -25,7 +25,8 @@ struct CharacterTest : ContentTest {
     void SetUp() override {
         ContentTest::SetUp();
         server.Serve("facial_chara", {{"facial_chara_sobj.txt", "[]"}});
-        for (const char* table : {"chara_soul", "chara_motion"}) server.Serve(table, {{std::string(table) + ".txt", R"({"means": ["CharacterId"], "characters": [{"values": ["x"]}]})"}});
+        for (const char* table : {"chara_soul", "chara_motion"})
+            server.Serve(table, {{std::string(table) + ".txt", R"({"means": ["CharacterId"], "characters": [{"values": ["x"]}]})"}});
         server.Serve("chara_costume_release", {{"chara_costume_release.txt", R"({"costumes": [{"category": "ex", "number": "2"}]})"}});
         server.Serve("chara_commu_pose_set", {{"chara_commu_pose_set.txt", "{}"}});
         server.Serve("chara_shadow", {{"none.txt", ""}});
@@ -38,7 +39,9 @@ struct CharacterTest : ContentTest {
 
     void ServeHead(const std::string& id, const char* drawInfo = nullptr) {
         const std::string name = "ch_ex002_" + id;
-        Texts texts{{name + ".blueprint", R"({"children": [{"name": "KUBI", "children": [{"name": "ATAMA", "children": [{"name": "KAMI"}]}]}, {"name": "obj_head_GP"}]})"}};
+        Texts texts{
+            {name + ".blueprint",
+             R"({"children": [{"name": "KUBI", "children": [{"name": "ATAMA", "children": [{"name": "KAMI"}]}]}, {"name": "obj_head_GP"}]})"}};
         if (drawInfo) texts.emplace_back(name + ".draw_info.txt", drawInfo);
         server.Serve(name, texts);
     }
@@ -60,8 +63,11 @@ struct CharacterTest : ContentTest {
 
     // A clip that moves its character `way` metres ahead.
     static std::pair<std::string, std::string> Clip(const std::string& name, float length = 0.2f, float way = 0) {
-        return {name + ".clip", Format(R"({{"length": {0}, "loop": {1}, "tracks": [{{"node": "POSITION", "drives": "position", "keys": [[0, 0, 0, 0], [{0}, 0, 0, {2}]]}}]}})",
-                                       length, name.find("_lop") != name.npos ? "true" : "false", way)};
+        return {
+            name + ".clip",
+            Format(
+                R"({{"length": {0}, "loop": {1}, "tracks": [{{"node": "POSITION", "drives": "position", "keys": [[0, 0, 0, 0], [{0}, 0, 0, {2}]]}}]}})",
+                length, name.find("_lop") != name.npos ? "true" : "false", way)};
     }
     void ServeClips(const std::string& bundle, const std::string& prefix, const std::string& names) {
         Texts clips;
@@ -77,7 +83,8 @@ struct CharacterTest : ContentTest {
             stateList += Format(R"({0}["{1}", "{2}"])", stateList.empty() ? "" : ", ", state, clip);
         }
         for (const std::string& move : Strings::Split(moves, " "))
-            moveList += Format(R"({0}{{"from": "{1}", "to": "{2}", "blend": 0.05}})", moveList.empty() ? "" : ", ", move.substr(0, move.find('>')), move.substr(move.find('>') + 1));
+            moveList += Format(R"({0}{{"from": "{1}", "to": "{2}", "blend": 0.05}})", moveList.empty() ? "" : ", ", move.substr(0, move.find('>')),
+                               move.substr(move.find('>') + 1));
         return Format(R"({{"states": [{0}], "moves": [{1}]}})", stateList, moveList);
     }
     // Runs some frames. Returns the names of the clips that the character plays in them, without their first `prefix` letters.

@@ -9,7 +9,12 @@ using Result = CharacterResult::ID;
 
 TEST(ColorVariationTest, PicturesGoByTheNameOfTheUsualOnes) {
     for (const auto& [costume, name, base] : std::initializer_list<std::array<const char*, 3>>{
-             {"ss", "cb_ss123_a", "cb_ss023_a"}, {"ss", "cb_ss12_a", ""}, {"ss", "cb_ss1234_a", ""}, {"ss", "dress_ss101_a", "dress_ss001_a"}, {"sr", "cb_sr201", ""}})
+             {"ss", "cb_ss123_a", "cb_ss023_a"},
+             {"ss", "cb_ss12_a", ""},
+             {"ss", "cb_ss1234_a", ""},
+             {"ss", "dress_ss101_a", "dress_ss001_a"},
+             {"sr", "cb_sr201", ""},
+         })
         EXPECT_EQ(ColorVariation::GetBaseTextureName(costume, name), base) << name;
 }
 

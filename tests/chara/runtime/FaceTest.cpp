@@ -151,13 +151,15 @@ TEST_F(FaceTest, WithoutARecordTheFaceStaysStill) {
 }
 
 TEST(FaceBlendTest, TheTableAsText) {
-    const auto table = FaceBlendParam::BlendParamLoad(R"([{"id": 1, "face": [{"index": "2", "open": [1, "2.5"], "close": [3, 4, 5]}]}, {"id": "x", "face": []}])");
+    const auto table =
+        FaceBlendParam::BlendParamLoad(R"([{"id": 1, "face": [{"index": "2", "open": [1, "2.5"], "close": [3, 4, 5]}]}, {"id": "x", "face": []}])");
     ASSERT_EQ(table.size(), 2u);
     EXPECT_EQ(table[0].cid, "1");
     EXPECT_FLOAT_EQ(table[0].expressions[1].param32open[1], 2.5f);
     EXPECT_FLOAT_EQ(table[0].expressions[1].param32close[2], 0);
     EXPECT_EQ(table[1].cid, "");
-    for (const char* wrong : {R"([{"id": 1, "face": [{"index": 29, "open": [1], "close": [1]}]}])", R"([{"id": 1, "face": [{"index": 1, "open": [1, 2], "close": [1]}]}])",
+    for (const char* wrong : {R"([{"id": 1, "face": [{"index": 29, "open": [1], "close": [1]}]}])",
+                              R"([{"id": 1, "face": [{"index": 1, "open": [1, 2], "close": [1]}]}])",
                               R"([{"id": 1, "face": [{"index": 1, "open": ["x"], "close": [1]}]}])", "no table"})
         EXPECT_ANY_THROW(FaceBlendParam::BlendParamLoad(wrong)) << wrong;
 }

@@ -20,8 +20,15 @@ struct CueSheetTest : SoundStage {
 };
 
 TEST_F(CueSheetTest, TellsAllAboutItsCuesWithoutTheBank) {
-    Cue theme{.id = 3, .name = "theme", .type = "Polyphonic", .userData = "note", .loopBegin = 4800, .loopEnd = 48000,
-              .categories = {"bgm_option"}, .bus = 1, .volume = 0.5f,
+    Cue theme{.id = 3,
+              .name = "theme",
+              .type = "Polyphonic",
+              .userData = "note",
+              .loopBegin = 4800,
+              .loopEnd = 48000,
+              .categories = {"bgm_option"},
+              .bus = 1,
+              .volume = 0.5f,
               .tracks = {{.wave = 0}, {.wave = 1, .offset = 480, .volume = 0.25f, .in = {"idol"}}}};
     Cue change{.id = 4, .name = "theme_sw_idol", .switchTo = "idol", .fadeMs = 700};
     Cue blip{.id = 9, .name = "blip", .tracks = {{.wave = 2}}};

@@ -12,8 +12,12 @@ struct SourceTest : SoundStage {
     void SetUp() override {
         SoundStage::SetUp();
         AddSheet("levels",
-                 {{.id = 1, .name = "theme", .loopBegin = 0, .loopEnd = Rate,
-                   .categories = {"bgm_option", "song_option"}, .bus = 2,
+                 {{.id = 1,
+                   .name = "theme",
+                   .loopBegin = 0,
+                   .loopEnd = Rate,
+                   .categories = {"bgm_option", "song_option"},
+                   .bus = 2,
                    .tracks = {{.wave = 0}, {.wave = 1, .in = {"room", "idol"}}, {.wave = 2, .in = {"shop"}}}},
                   {.id = 2, .name = "theme_sw_idol", .switchTo = "idol", .fadeMs = 200},
                   {.id = 3, .name = "theme_sw_shop", .switchTo = "shop", .fadeMs = 200},

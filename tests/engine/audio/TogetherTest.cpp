@@ -39,7 +39,11 @@ struct TogetherTest : SoundStage {
         for (int i = 0; i < 10; ++i) NextFrame(device);
         each([](SoundSource& s) { s.Pause(false); });
         for (int i = 0; i < 30; ++i) NextFrame(device);
-        each([](SoundSource& s) { s.SetStartTime(2345); s.Stop(); s.Play(); });
+        each([](SoundSource& s) {
+            s.SetStartTime(2345);
+            s.Stop();
+            s.Play();
+        });
         for (int i = 0; i < 40; ++i) NextFrame(device);
         each([](SoundSource& s) { Destroy(&s); });
         NextFrame(device);
@@ -79,12 +83,12 @@ TEST_F(TogetherTest, ShortSoundsGiveWayToEachOtherNeverToMusic) {
 TEST_F(TogetherTest, OnlyTheOutcomeOfAFrameIsHeard) {
     ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     SoundSource* source = Source("clicks", "beep");
-    source->Play().Stop();          // is stopped before it begins
-    source->Play().Pause(true);     // is paused before it begins
+    source->Play().Stop();       // is stopped before it begins
+    source->Play().Pause(true);  // is paused before it begins
     NextFrame(device);
     NextFrame(device);
     source->Pause(true);
-    source->Pause(false);           // also ends the pause of the playback
+    source->Pause(false);  // also ends the pause of the playback
     source->Stop();
     EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
     for (int i = 0; i < 5; ++i) NextFrame(device);

@@ -22,7 +22,9 @@ protected:
 }  // namespace
 
 TEST_F(DateTimeTest, ReadsTheFormsThatServersAndFilesUse) {
-    const struct { std::string_view text, reading; } good[] = {
+    const struct {
+        std::string_view text, reading;
+    } good[] = {
         {"2021-03-04T15:00:00+0000", "2021-03-04 15:00:00.0000000"},
         {"2021-03-04T15:00:00Z", "2021-03-04 15:00:00.0000000"},
         {"2021-03-04T15:00:00+09:00", "2021-03-04 06:00:00.0000000"},
@@ -68,7 +70,9 @@ TEST_F(DateTimeTest, SummerTimeShiftsByTheDay) {
 
 TEST_F(DateTimeTest, PatternsWriteAndReadBack) {
     const DateTime time = DateTime(2019, 4, 1, 9, 30, 5, DateTime::Kind::Local) + TimeSpan(1'230'000);
-    const struct { std::string_view pattern, text; } cases[] = {
+    const struct {
+        std::string_view pattern, text;
+    } cases[] = {
         {"yyyy-MM-ddTHHmmsszzz", "2019-04-01T093005+09:00"},
         {"yyyy-MM-ddTHH:mm:ss.FFFFFFFzzz", "2019-04-01T09:30:05.123+09:00"},
         {"yyyy/MM/dd HH:mm:ss-fff", "2019/04/01 09:30:05-123"},

@@ -3,7 +3,11 @@
 #include "engine/core/Numbers.h"
 
 TEST(Format, Forms) {
-    const struct { std::string_view text; FormatValue value; std::string_view expected; } cases[] = {
+    const struct {
+        std::string_view text;
+        FormatValue value;
+        std::string_view expected;
+    } cases[] = {
         {"{0}", 12, "12"},
         {"{0:D3}", 7, "007"},
         {"{0:D2}", -7, "-07"},
@@ -56,11 +60,16 @@ TEST(Format, WhatIsNoPlaceStaysAsWritten) {
 }
 
 TEST(Numbers, ReadTheWholeTextOrNothing) {
-    const struct { std::string_view text; std::optional<int> whole; std::optional<float> broken; } cases[] = {
-        {"12", 12, 12.0f},          {"-7", -7, -7.0f},     {"+5", 5, 5.0f},          {" 3\r\n", 3, 3.0f}, {"007", 7, 7.0f},
-        {"1.5", {}, 1.5f},          {".5", {}, 0.5f},      {"1e3", {}, 1000.0f},     {"", {}, {}},        {"-", {}, {}},
-        {"+-1", {}, {}},            {"12a", {}, {}},       {"1 2", {}, {}},          {"0x10", {}, {}},    {"1,5", {}, {}},
-        {"2147483648", {}, 2147483648.0f}, {"1e99", {}, {}}, {"1e-99", {}, 0.0f},    {"nan", {}, {}},     {"inf", {}, {}},
+    const struct {
+        std::string_view text;
+        std::optional<int> whole;
+        std::optional<float> broken;
+    } cases[] = {
+        {"12", 12, 12.0f}, {"-7", -7, -7.0f},   {"+5", 5, 5.0f},  {" 3\r\n", 3, 3.0f},
+        {"007", 7, 7.0f},  {"1.5", {}, 1.5f},   {".5", {}, 0.5f}, {"1e3", {}, 1000.0f},
+        {"", {}, {}},      {"-", {}, {}},       {"+-1", {}, {}},  {"12a", {}, {}},
+        {"1 2", {}, {}},   {"0x10", {}, {}},    {"1,5", {}, {}},  {"2147483648", {}, 2147483648.0f},
+        {"1e99", {}, {}},  {"1e-99", {}, 0.0f}, {"nan", {}, {}},  {"inf", {}, {}},
     };
     for (const auto& c : cases) {
         EXPECT_EQ(Numbers::ParseInt(c.text), c.whole) << c.text;

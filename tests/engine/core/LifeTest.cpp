@@ -27,9 +27,7 @@ public:
     std::function<void(Recorder&)> act;
 };
 
-Recorder* Make(const char* name, SceneObject* parent = nullptr) {
-    return SceneObject::Create(name, parent)->Add<Recorder>();
-}
+Recorder* Make(const char* name, SceneObject* parent = nullptr) { return SceneObject::Create(name, parent)->Add<Recorder>(); }
 
 class Life : public World0 {};
 
@@ -83,9 +81,13 @@ TEST_F(Life, ChangesTakeEffectInTheFrameInWhichTheyAreMade) {
     const char *afterStep = "fixed step off | |", *atEnd = "fixed step late off | |", *gone = "fixed step late off gone | |";
     const Case cases[] = {
         {"made", [] { DestroyNow(b->Host()); }, [] { b = Make("b"); }, {made, made, made, made, "wake on | start fixed step late |"}},
-        {"switched on", [] { b->Host()->SetActive(false); }, [] { b->Host()->SetActive(true); },
+        {"switched on",
+         [] { b->Host()->SetActive(false); },
+         [] { b->Host()->SetActive(true); },
          {"on step late | fixed step late |", on, on, "on | fixed step late |", "on | fixed step late |"}},
-        {"enabled", [] { b->SetEnabled(false); }, [] { b->SetEnabled(true); },
+        {"enabled",
+         [] { b->SetEnabled(false); },
+         [] { b->SetEnabled(true); },
          {"on step late | fixed step late |", on, on, "on | fixed step late |", "on | fixed step late |"}},
         {"switched off", [] {}, [] { b->Host()->SetActive(false); }, {"off | |", "fixed off | |", afterStep, afterStep, atEnd}},
         {"disabled", [] {}, [] { b->SetEnabled(false); }, {"off | |", "fixed off | |", afterStep, afterStep, atEnd}},
@@ -112,7 +114,8 @@ TEST_F(Life, ChangesTakeEffectInTheFrameInWhichTheyAreMade) {
             if (phase == 2 || phase == 4) a->StartRoutine(Local::Work(c.change, phase == 4));
             for (int i = 0; i < 2; ++i) Frames(1), trace.push_back("|");
             std::erase_if(trace, [](const std::string& line) { return line.starts_with("a."); });
-            for (std::string& line : trace) if (line.starts_with("b.")) line.erase(0, 2);
+            for (std::string& line : trace)
+                if (line.starts_with("b.")) line.erase(0, 2);
             EXPECT_EQ(Traced(), c.events[phase]) << c.name << " in phase " << phases[phase];
         }
 }

@@ -9,9 +9,7 @@ void ExpectNear(Vector3 a, Vector3 b, float tolerance = 1e-4f) {
     EXPECT_TRUE(Distance(a, b) <= tolerance) << a.x << ", " << a.y << ", " << a.z << " is not " << b.x << ", " << b.y << ", " << b.z;
 }
 
-Quaternion AnyRotation() {
-    return Normalize(Quaternion{Random::Float(-1, 1), Random::Float(-1, 1), Random::Float(-1, 1), Random::Float(-1, 1)});
-}
+Quaternion AnyRotation() { return Normalize(Quaternion{Random::Float(-1, 1), Random::Float(-1, 1), Random::Float(-1, 1), Random::Float(-1, 1)}); }
 Vector3 AnyVector(float size) { return {Random::Float(-size, size), Random::Float(-size, size), Random::Float(-size, size)}; }
 }  // namespace
 
@@ -20,17 +18,18 @@ TEST(Maths, AnglesTurnTheAxesAsAgreed) {
     ExpectNear(Euler(0, 90, 0) * ahead, right);
     ExpectNear(Euler(90, 0, 0) * ahead, -up);  // a positive pitch looks down
     ExpectNear(Euler(0, 0, 90) * right, up);
-    ExpectNear(Euler(20, 30, 40) * Vector3(1, 2, 3),
-               AngleAxis(30, up) * (AngleAxis(20, right) * (AngleAxis(40, ahead) * Vector3(1, 2, 3))));
+    ExpectNear(Euler(20, 30, 40) * Vector3(1, 2, 3), AngleAxis(30, up) * (AngleAxis(20, right) * (AngleAxis(40, ahead) * Vector3(1, 2, 3))));
     // In a product, the left rotation is applied last.
     ExpectNear((AngleAxis(90, up) * AngleAxis(90, right)) * ahead, AngleAxis(90, up) * (AngleAxis(90, right) * ahead));
 }
 
 TEST(Maths, AnglesReadBack) {
-    const struct { Vector3 written, read; } cases[] = {
-        {{0, 0, 0}, {0, 0, 0}},         {{10, 20, 30}, {10, 20, 30}},     {{-10, -20, -30}, {350, 340, 330}},
-        {{0, 180, 0}, {0, 180, 0}},     {{100, 0, 0}, {80, 180, 180}},    {{90, 30, 0}, {90, 30, 0}},
-        {{-90, 30, 10}, {270, 40, 0}},  {{0, -1e-6f, 0}, {0, 0, 0}},      {{0, 0, 270}, {0, 0, 270}},
+    const struct {
+        Vector3 written, read;
+    } cases[] = {
+        {{0, 0, 0}, {0, 0, 0}},        {{10, 20, 30}, {10, 20, 30}},  {{-10, -20, -30}, {350, 340, 330}},
+        {{0, 180, 0}, {0, 180, 0}},    {{100, 0, 0}, {80, 180, 180}}, {{90, 30, 0}, {90, 30, 0}},
+        {{-90, 30, 10}, {270, 40, 0}}, {{0, -1e-6f, 0}, {0, 0, 0}},   {{0, 0, 270}, {0, 0, 270}},
     };
     for (const auto& c : cases) {
         const Vector3 read = EulerAngles(Euler(c.written));
@@ -100,12 +99,18 @@ TEST(Maths, Numbers) {
     EXPECT_EQ(Lerp(2.0f, 4.0f, 7), 4);
     EXPECT_EQ(InverseLerp(2, 4, 2.5f), 0.25f);
     EXPECT_EQ(InverseLerp(2, 2, 5), 0);
-    const struct { float value, length, wrapped; } wraps[] = {{7, 6, 1}, {-1, 6, 5}, {6, 6, 0}, {-12, 6, 0}, {0.5f, 0.9999f, 0.5f}};
+    const struct {
+        float value, length, wrapped;
+    } wraps[] = {{7, 6, 1}, {-1, 6, 5}, {6, 6, 0}, {-12, 6, 0}, {0.5f, 0.9999f, 0.5f}};
     for (const auto& c : wraps) EXPECT_FLOAT_EQ(Wrap(c.value, c.length), c.wrapped) << c.value;
-    const struct { float from, to, way; } ways[] = {{350, 10, 20}, {10, 350, -20}, {0, 180, 180}, {0, 540, 180}, {-90, 100, -170}, {720, 0, 0}};
+    const struct {
+        float from, to, way;
+    } ways[] = {{350, 10, 20}, {10, 350, -20}, {0, 180, 180}, {0, 540, 180}, {-90, 100, -170}, {720, 0, 0}};
     for (const auto& c : ways) EXPECT_FLOAT_EQ(DeltaAngle(c.from, c.to), c.way) << c.from << " to " << c.to;
     EXPECT_FLOAT_EQ(LerpAngle(350, 10, 0.25f), 355);
-    const struct { float value, rounded; } halves[] = {{0.5f, 0}, {1.5f, 2}, {2.5f, 2}, {-0.5f, 0}, {-1.5f, -2}, {2.51f, 3}};
+    const struct {
+        float value, rounded;
+    } halves[] = {{0.5f, 0}, {1.5f, 2}, {2.5f, 2}, {-0.5f, 0}, {-1.5f, -2}, {2.51f, 3}};
     for (const auto& c : halves) EXPECT_EQ(Round(c.value), c.rounded) << c.value;
 }
 
@@ -128,7 +133,10 @@ TEST(Maths, DampedSmoothingArrivesWithoutOvershootAtAnyFrameRate) {
 }
 
 TEST(Maths, Colours) {
-    const struct { float hue; Color colour; } hues[] = {
+    const struct {
+        float hue;
+        Color colour;
+    } hues[] = {
         {0, {1, 0, 0}}, {1 / 6.0f, {1, 1, 0}}, {1 / 3.0f, {0, 1, 0}}, {0.5f, {0, 1, 1}}, {2 / 3.0f, {0, 0, 1}}, {5 / 6.0f, {1, 0, 1}}, {1, {1, 0, 0}},
     };
     for (const auto& c : hues) {

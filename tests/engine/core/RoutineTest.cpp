@@ -1,5 +1,5 @@
-#include "engine/core/Routine.h"
 #include "engine/core/Afterwards.h"
+#include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
 #include "tests/support/Failures.h"
 #include "tests/support/Recorder.h"

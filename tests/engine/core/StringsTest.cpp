@@ -9,7 +9,10 @@ using testing::ElementsAre;
 
 TEST(Strings, LengthsAndCutsNeverHalveACharacter) {
     EXPECT_EQ(Strings::Length("aあ😀"), 4);
-    const struct { int from, count; std::string_view expected; } cuts[] = {
+    const struct {
+        int from, count;
+        std::string_view expected;
+    } cuts[] = {
         {0, 2, "aあ"}, {0, 3, "aあ"}, {0, 4, "aあ😀"}, {2, 2, "😀"}, {3, 2, "b"}, {1, 99, "あ😀b"}, {9, 1, ""}, {0, 0, ""}, {-3, 1, "a"},
     };
     for (const auto& c : cuts) EXPECT_EQ(Strings::Cut("aあ😀b", c.from, c.count), c.expected) << c.from << "+" << c.count;
@@ -24,7 +27,13 @@ TEST(Strings, Utf16) {
 }
 
 TEST(Strings, BytesThatAreNoCharacterAreReadOneByOne) {
-    const std::string_view broken[] = {"\xFF", "\xC0\x80", "\xE3\x81", "\xED\xA0\x80", "\xF5\x80\x80\x80", "\xE3" "a"};
+    const std::string_view broken[] = {"\xFF",
+                                       "\xC0\x80",
+                                       "\xE3\x81",
+                                       "\xED\xA0\x80",
+                                       "\xF5\x80\x80\x80",
+                                       "\xE3"
+                                       "a"};
     for (std::string_view text : broken) {
         size_t at = 0;
         EXPECT_EQ(Strings::Next(text, at), 0xFFFDu);
@@ -79,10 +88,11 @@ TEST(Pattern, FindsAndNames) {
 TEST(NameId, IsOneNumberANameOnEveryThread) {
     std::array<int, 4> seen{};
     std::vector<std::thread> threads;
-    for (int& id : seen) threads.emplace_back([&id] {
-        for (int i = 0; i < 100; ++i) NameId("NameIdTest" + std::to_string(i));
-        id = NameId("NameIdTest50");
-    });
+    for (int& id : seen)
+        threads.emplace_back([&id] {
+            for (int i = 0; i < 100; ++i) NameId("NameIdTest" + std::to_string(i));
+            id = NameId("NameIdTest50");
+        });
     for (auto& thread : threads) thread.join();
     EXPECT_GT(seen[0], 0);
     for (int id : seen) EXPECT_EQ(id, seen[0]);

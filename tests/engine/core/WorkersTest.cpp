@@ -45,8 +45,7 @@ TEST(Workers, WaitingBlocksAndErrorsReachWhoAsks) {
 TEST(Workers, ManyThatWaitForOthersDoNotLockUp) {
     std::atomic<int> sum{0};
     std::vector<Workers::Result<void>> results;
-    for (int i = 0; i < 200; ++i)
-        results.push_back(Workers::Run([&sum] { sum += Workers::Run([] { return 1; }).Get(); }));
+    for (int i = 0; i < 200; ++i) results.push_back(Workers::Run([&sum] { sum += Workers::Run([] { return 1; }).Get(); }));
     for (auto& result : results) result.Wait();
     EXPECT_EQ(sum, 200);
     for (int i = 0; i < 50; ++i) Workers::Run([&sum] { ++sum; });

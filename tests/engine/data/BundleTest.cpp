@@ -130,7 +130,8 @@ TEST_F(Bundles, ComeInTheBackground) {
     EXPECT_EQ(bundle->Name(), "songs.engine3d");
 
     auto all = bundle->GetAllInBackground<Deck>();
-    auto one = bundle->GetInBackground<Card>("Star"), hurried = bundle->GetInBackground<Card>("Other#two"), missing = bundle->GetInBackground<Card>("No");
+    auto one = bundle->GetInBackground<Card>("Star"), hurried = bundle->GetInBackground<Card>("Other#two"),
+         missing = bundle->GetInBackground<Card>("No");
     EXPECT_EQ(hurried.Get()->Name(), "two");
     ASSERT_TRUE(FramesUntil([&] { return all.IsDone() && one.IsDone() && missing.IsDone(); }));
     EXPECT_EQ(one.Progress(), 1);

@@ -96,14 +96,15 @@ Everything Full() {
 }  // namespace
 
 TEST(Json, WritesPlainTextInTheOrderOfTheList) {
-    EXPECT_EQ(Json::Write(Full()),
-              R"({"flag":true,"number":3,"large":18446744073709551615,"tiny":-128,"real":0.1,"precise":1e+300,)"
-              R"("text":"\"quoted\"\n星/","maybe":"initial","mode":5,"place":{"x":1,"y":2,"z":3},)"
-              R"("turn":{"x":0,"y":0,"z":0,"w":1},"colour":{"r":1,"g":1,"b":1,"a":1},)"
-              R"("inner":{"depth":7,"word":"initial"},)"
-              R"("shared":{"depth":7,"word":"initial"},"numbers":[1,2],)"
-              R"("records":[{"depth":7,"word":"initial"},{"depth":7,"word":"second"}],)"
-              R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Polygon","sides":0}],"map":{"b":-1,"a":2},"params":"initial","date":"2020-01-01T00:00:00Z"})");
+    EXPECT_EQ(
+        Json::Write(Full()),
+        R"({"flag":true,"number":3,"large":18446744073709551615,"tiny":-128,"real":0.1,"precise":1e+300,)"
+        R"("text":"\"quoted\"\n星/","maybe":"initial","mode":5,"place":{"x":1,"y":2,"z":3},)"
+        R"("turn":{"x":0,"y":0,"z":0,"w":1},"colour":{"r":1,"g":1,"b":1,"a":1},)"
+        R"("inner":{"depth":7,"word":"initial"},)"
+        R"("shared":{"depth":7,"word":"initial"},"numbers":[1,2],)"
+        R"("records":[{"depth":7,"word":"initial"},{"depth":7,"word":"second"}],)"
+        R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Polygon","sides":0}],"map":{"b":-1,"a":2},"params":"initial","date":"2020-01-01T00:00:00Z"})");
     EXPECT_EQ(Json::Write(std::vector<Mode>{Mode::On}, Json::Style::Indented), "[\n    5\n]");
     // An optional without a value is written as "", 0 or the like, not as null.
     Everything none;
@@ -221,7 +222,6 @@ TEST(Json, DamagedTextNeverCrashes) {
         altered[random() % (altered.size() + 1)] = "{}[]\",:0e-\\\0"[random() % 12];
         try {
             Json::Read<Everything>(altered);
-        } catch (const JsonError&) {
-        }
+        } catch (const JsonError&) {}
     }
 }

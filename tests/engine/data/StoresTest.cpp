@@ -1,6 +1,6 @@
 // The stores that survive a restart, and what happens when a write is cut off.
-#include <csignal>
 #include <cmath>
+#include <csignal>
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>

@@ -25,7 +25,9 @@ struct Listener : StoreListener {
         heard.push_back("not bought " + (product ? product->id : "none") + " " + Text(reason));
     }
     template <class T>
-    static std::string Text(T reason) { return std::to_string(static_cast<int>(reason)); }
+    static std::string Text(T reason) {
+        return std::to_string(static_cast<int>(reason));
+    }
 };
 
 Store& store = Store::Instance();
@@ -88,8 +90,7 @@ TEST(Store, FailsAsTold) {
     Buy("jewel.1", "receipt");
     Buy("unknown", "receipt");
     MainQueue::Run();
-    EXPECT_THAT(listener.heard, ElementsAre("no store 2", "no store 1", "initialized", "not bought jewel.1 4",
-                                            "not bought none 2"));
+    EXPECT_THAT(listener.heard, ElementsAre("no store 2", "no store 1", "initialized", "not bought jewel.1 4", "not bought none 2"));
 }
 
 TEST(Store, AListenerThatIsGoneHearsNothing) {

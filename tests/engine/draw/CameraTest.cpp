@@ -124,7 +124,8 @@ vertex
   void main() { gl_Position = ViewProjection * (ToWorld * vec4(Position, 1.0)); }
 fragment
   void main() { Result = vec4(_Color.bgr, 1.0); }
-)", "test");
+)",
+                                               "test");
     Camera* camera = MakeFlatCamera();
     MeshShape* opaque = MakeSquare({0, 0, 10}, {100, 100}, Colored("Engine/Solid", {1, 0, 0}));
     MakeSquare({200, 0, 10}, {100, 100}, Colored("Engine/UnlitClear", {1, 0, 0}));
@@ -148,8 +149,10 @@ vertex
   void main() { gl_Position = ViewProjection * (ToWorld * vec4(Position, 1.0)); }
 fragment
   void main() { Result = vec4(PictureSize.xyz / 255.0, 1.0); }
-)", "test");
-    Asset<Target> target = Target::Make("coarse", {.width = 120, .height = 80, .samples = 4}), shown = Target::Make("shown", {.width = 8, .height = 8});
+)",
+                                               "test");
+    Asset<Target> target = Target::Make("coarse", {.width = 120, .height = 80, .samples = 4}),
+                  shown = Target::Make("shown", {.width = 8, .height = 8});
     target->SetDevicePixels(60, 40);
     MakeFlatCamera(target)->SetReplacement(shader, "RenderType");
     MakeSquare({0, 0, 10}, {120, 80}, Colored("Engine/Solid", {1, 0, 0}));

@@ -31,7 +31,8 @@ class DrawingModes : public Pictured, public ::testing::WithParamInterface<Sharp
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        target_ = Target::Make("target", {.width = int(640 * GetParam().scale), .height = int(360 * GetParam().scale), .samples = GetParam().samples});
+        target_ =
+            Target::Make("target", {.width = int(640 * GetParam().scale), .height = int(360 * GetParam().scale), .samples = GetParam().samples});
         camera_ = MakeFlatCamera(target_);
         camera_->halfHeight = 180;
         camera_->background = Color(0, 0, 0, 1);
@@ -145,5 +146,8 @@ TEST_P(DrawingModes, MasksInMasksAndTurnedClips) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Targets, DrawingModes,
-                         ::testing::Values(Sharpness{1, 0.5f}, Sharpness{1, 1}, Sharpness{1, 1.5f}, Sharpness{4, 0.5f}, Sharpness{4, 1}, Sharpness{4, 1.5f}),
-                         [](const auto& info) { return std::to_string(info.param.samples) + "Samples" + std::to_string(int(info.param.scale * 10)); });
+                         ::testing::Values(Sharpness{1, 0.5f}, Sharpness{1, 1}, Sharpness{1, 1.5f}, Sharpness{4, 0.5f}, Sharpness{4, 1},
+                                           Sharpness{4, 1.5f}),
+                         [](const auto& info) {
+                             return std::to_string(info.param.samples) + "Samples" + std::to_string(int(info.param.scale * 10));
+                         });

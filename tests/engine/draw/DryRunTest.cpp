@@ -102,13 +102,20 @@ TEST_F(DryRuns, EachChangeShowsInTheNextFrame) {
     } changes[] = {
         {"pixels written in place", [&] { Paint(*texture_, {0, 255, 0, 255}); }},
         {"a target drawn by hand", [&] { CopyPicture(texture_, target_); }},
-        {"a target cleared by hand", [&] { const Color blue(0, 0, 1, 1); Painter(target_).Clear(&blue, true); }},
+        {"a target cleared by hand",
+         [&] {
+             const Color blue(0, 0, 1, 1);
+             Painter(target_).Clear(&blue, true);
+         }},
         {"a material's value", [&] { fading_->SetFloat("_Blue", 1); }},
         {"a material's state", [&] { fading_->SetInt("_Mask", 9); }},
         {"a value of all shaders", [&] { Shader::SetGlobal("_TestFade", Vector4{1, 0, 0, 0}); }},
         {"a shape moved", [&] { mesh_->Host()->place.SetLocalPosition({450, 600, 0}); }},
         {"a shape dimmed", [&] { sprite_->color = {1, 1, 1, 0.5f}; }},
-        {"a mesh refilled", [&] { for (Vector3& corner : mesh_->OwnMesh()->EditPositions()) corner = corner * 1.5f; }},
+        {"a mesh refilled",
+         [&] {
+             for (Vector3& corner : mesh_->OwnMesh()->EditPositions()) corner = corner * 1.5f;
+         }},
         {"another thing on top", [&] { other.batch.AddQuads(Square({900, 300}, {50, 50}, {255, 255, 0, 255}), nullptr); }},
         {"that thing gone", [&] { other.batch.Clear(); }},
         {"a camera", [&] { camera = MakeFlatCamera(), camera->background = {0, 0, 1, 1}; }},

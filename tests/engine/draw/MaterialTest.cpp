@@ -91,6 +91,5 @@ TEST(ShaderTexts, FaultsAreRefused) {
 TEST_F(Materials, EveryBuiltInShaderCompiles) {
     ASSERT_GE(Shader::All().size(), 9u);
     for (Shader* each : Shader::All())
-        for (int pass = 0; pass < int(each->Passes().size()); ++pass)
-            EXPECT_TRUE(Graphics::Use(*Material::Make(each), pass)) << each->Name();
+        for (int pass = 0; pass < int(each->Passes().size()); ++pass) EXPECT_TRUE(Graphics::Use(*Material::Make(each), pass)) << each->Name();
 }

@@ -5,7 +5,7 @@
 
 namespace {
 class Picks : public World0 {};
-}
+}  // namespace
 
 TEST_F(Picks, NearestCapsuleOfARay) {
     const auto make = [](Vector3 at) {

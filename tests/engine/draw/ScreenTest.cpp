@@ -10,8 +10,10 @@ TEST_F(Screens, FollowsTheWindowsShape) {
     int changes = 0;
     const uint64_t listener = Screen::Changed().Add([&] { ++changes; });
     EXPECT_EQ(Screen::Width(), 1280);
-    const struct { int width, height; float units; } shapes[] = {
-        {1024, 768, 960}, {1600, 600, 1440}, {900, 1600, 1280}, {600, 600, 960}, {1366, 768, 1281}, {2732, 1536, 1281}};
+    const struct {
+        int width, height;
+        float units;
+    } shapes[] = {{1024, 768, 960}, {1600, 600, 1440}, {900, 1600, 1280}, {600, 600, 960}, {1366, 768, 1281}, {2732, 1536, 1281}};
     for (const auto& shape : shapes) {
         Window::Resize(shape.width, shape.height);
         changes = 0;

@@ -17,12 +17,14 @@ Asset<Mesh> MakeSkittle() {
     constexpr int Rings = 40, Corners = 32;
     Asset<Mesh> mesh = Mesh::Make("skittle");
     const auto radius = [](float t) {
-        const float belly = 0.30f * std::exp(-std::pow((t - 0.28f) / 0.22f, 2.0f)), head = 0.19f * std::sqrt(std::max(0.0f, 1 - std::pow((t - 0.85f) / 0.15f, 2.0f)));
+        const float belly = 0.30f * std::exp(-std::pow((t - 0.28f) / 0.22f, 2.0f)),
+                    head = 0.19f * std::sqrt(std::max(0.0f, 1 - std::pow((t - 0.85f) / 0.15f, 2.0f)));
         return t < 0.02f ? t * 10 : t > 0.995f ? 0.0f : std::max(belly + 0.05f * (1 - t), head);
     };
     for (int ring = 0; ring <= Rings; ++ring)
         for (int corner = 0; corner <= Corners; ++corner) {
-            const float t = float(ring) / Rings, turn = float(corner) / Corners * 2 * Maths::Pi, slope = (radius(t + 0.01f) - radius(t - 0.01f)) / (0.02f * 1.6f);
+            const float t = float(ring) / Rings, turn = float(corner) / Corners * 2 * Maths::Pi,
+                        slope = (radius(t + 0.01f) - radius(t - 0.01f)) / (0.02f * 1.6f);
             const Vector3 out(std::cos(turn), 0, std::sin(turn));
             mesh->EditPositions().push_back(out * radius(t) + Vector3(0, t * 1.6f, 0));
             mesh->EditNormals().push_back(Maths::Normalize(out - Vector3(0, slope, 0)));
@@ -108,7 +110,8 @@ TEST_F(StageLooks, FiguresLightsAndFog) {
 
     auto* ring = SceneObject::Create("ring")->Add<LineShape>();
     std::vector<Vector3> points;
-    for (int i = 0; i <= 64; ++i) points.push_back({std::cos(float(i) / 32 * Maths::Pi) * 2.6f, 0.02f, 0.8f + std::sin(float(i) / 32 * Maths::Pi) * 1.6f});
+    for (int i = 0; i <= 64; ++i)
+        points.push_back({std::cos(float(i) / 32 * Maths::Pi) * 2.6f, 0.02f, 0.8f + std::sin(float(i) / 32 * Maths::Pi) * 1.6f});
     ring->SetPoints(points);
     ring->SetWidth(0.05f, 0.05f);
     ring->SetColors({1, 0.9f, 0.5f}, {1, 0.5f, 0.8f});

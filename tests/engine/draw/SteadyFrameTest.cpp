@@ -24,7 +24,8 @@ public:
         ribbon->Clear();
         for (int i = 0; i < 20; ++i) {
             ribbon->EditPositions().push_back({float(i), float(i % 2) * 10, 5});
-            if (i > 1) for (int corner = 2; corner >= 0; --corner) ribbon->EditTriangles().push_back(uint32_t(i - corner));
+            if (i > 1)
+                for (int corner = 2; corner >= 0; --corner) ribbon->EditTriangles().push_back(uint32_t(i - corner));
         }
         Painter painter;
         if (painter.SetPass(*material)) painter.DrawMesh(*ribbon, Matrix());
@@ -45,7 +46,8 @@ TEST_F(SteadyFrames, AllocateNothing) {
     auto* busy = camera->Host()->Add<Busy>();
     camera->Attach(*busy->commands, CameraMoment::BeforeOpaque);
     camera->Host()->SetTag("MainCamera");
-    for (int i = 0; i < 50; ++i) busy->shapes.push_back(MakeSquare({float(i * 10), 0, 50}, {20, 20}, Colored(i % 2 ? "Engine/Unlit" : "Engine/UnlitClear", {1, 0, 0})));
+    for (int i = 0; i < 50; ++i)
+        busy->shapes.push_back(MakeSquare({float(i * 10), 0, 50}, {20, 20}, Colored(i % 2 ? "Engine/Unlit" : "Engine/UnlitClear", {1, 0, 0})));
     auto* sprite = SceneObject::Create("sprite")->Add<SpriteShape>();
     sprite->SetSprite(Sprite::Make("all", Texture::Blank("picture", 100, 100)));
     sprite->Host()->place.SetLocalPosition({-200, 100, 50});

@@ -56,8 +56,9 @@ TEST_F(StoredKinds, PicturesWithTheirPieces) {
 }
 
 TEST_F(StoredKinds, MaterialsWithTheirValues) {
-    UseContent({{"Shaders/Test/Glow.shader", "shader \"Test/Glow\"\ntexture _MainTex black\ncolor _Color\nnumber _Width\nnumbers _Shift 2\nvectors _Colors 2\npass\n"
-                                             "vertex\n  void main() { gl_Position = vec4(Position, 1.0); }\nfragment\n  void main() { Result = vec4(1.0); }\n"},
+    UseContent({{"Shaders/Test/Glow.shader",
+                 "shader \"Test/Glow\"\ntexture _MainTex black\ncolor _Color\nnumber _Width\nnumbers _Shift 2\nvectors _Colors 2\npass\n"
+                 "vertex\n  void main() { gl_Position = vec4(Position, 1.0); }\nfragment\n  void main() { Result = vec4(1.0); }\n"},
                 {"face.png", Png(4, 4)},
                 {"glow.material", R"({"shader": "Test/Glow", "values": {"_MainTex": {"texture": "face", "tiling": [2, 1]}, "_Color": [1, 0.5, 0],
                     "_Width": 0.25, "_Shift": [1, 2], "_Colors": [[1, 0, 0, 1], [0, 1, 0, 1]], "_Unknown": 3}, "keywords": ["SOFT"], "queue": 3001})"},
@@ -81,7 +82,8 @@ TEST_F(StoredKinds, MaterialsWithTheirValues) {
 }
 
 TEST_F(StoredKinds, LayersByTheirNames) {
-    UseContent({{"stage.blueprint", R"({"name": "stage", "components": [["Camera", {"layers": ["Default", "Note"]}], ["SpriteShape", {"sortingLayer": "Top"}]]})"}});
+    UseContent({{"stage.blueprint",
+                 R"({"name": "stage", "components": [["Camera", {"layers": ["Default", "Note"]}], ["SpriteShape", {"sortingLayer": "Top"}]]})"}});
     Asset<SceneObject> stage = Resources::Get<SceneObject>("stage");
     ASSERT_TRUE(stage);
     EXPECT_EQ(stage->Get<Camera>()->layers, 1 | Layers::Mask("Note"));

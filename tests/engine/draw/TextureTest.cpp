@@ -71,8 +71,7 @@ TEST_F(Textures, PngAndJpegOrNothing) {
     EXPECT_TRUE(texture->DeviceName());
     EXPECT_EQ(texture->Pixels(), pixels) << "read back from the device";
 
-    for (size_t length : {size_t(0), size_t(5), png.size() / 2, png.size() - 20})
-        EXPECT_FALSE(Texture::Decode("cut", std::span(png).first(length)));
+    for (size_t length : {size_t(0), size_t(5), png.size() / 2, png.size() - 20}) EXPECT_FALSE(Texture::Decode("cut", std::span(png).first(length)));
     std::vector<uint8_t> altered = png;
     for (size_t i = 30; i < altered.size(); i += 3) altered[i] ^= 0x55;
     EXPECT_FALSE(Texture::Decode("altered", altered));
@@ -114,7 +113,8 @@ TEST_F(Textures, UnpackedInTheBackgroundTheyShowTheSame) {
 TEST_F(Textures, ClearPixelsBringNoDarkRims) {
     // One half of the picture is white, the other transparent but stored as black. No black may show between them when it is enlarged.
     std::vector<Color32> pixels(16 * 16);
-    for (int i = 0; i < 256; ++i) if (i % 16 < 8) pixels[i] = {255, 255, 255, 255};
+    for (int i = 0; i < 256; ++i)
+        if (i % 16 < 8) pixels[i] = {255, 255, 255, 255};
     Asset<Texture> texture = Texture::Decode("half", EncodePng(16, 16, reinterpret_cast<uint8_t*>(pixels.data())));
     Camera* camera = MakeFlatCamera();
     camera->background = Color(1, 1, 1, 1);

@@ -7,8 +7,7 @@ using namespace Codecs;
 namespace {
 std::string Hex(std::string_view digits) {
     std::string out;
-    for (size_t i = 0; i < digits.size(); i += 2)
-        out += static_cast<char>(std::stoi(std::string(digits.substr(i, 2)), nullptr, 16));
+    for (size_t i = 0; i < digits.size(); i += 2) out += static_cast<char>(std::stoi(std::string(digits.substr(i, 2)), nullptr, 16));
     return out;
 }
 const std::string vector = Hex("000102030405060708090a0b0c0d0e0f");

@@ -27,8 +27,7 @@ void Answer(const HttpServer::Request& request, HttpServer::Answer& answer) {
     if (request.path == "/refuse") return answer.Send(401, "no");
     answer.headers.Add("x-Kind", "first");
     answer.headers.Add("X-KIND", "second");
-    answer.Send(200, request.method + " " + request.body + " " + request.headers.Get("authorization") + "|" +
-                         request.headers.Get("X-None"));
+    answer.Send(200, request.method + " " + request.body + " " + request.headers.Get("authorization") + "|" + request.headers.Get("X-None"));
 }
 
 // Accepts connections but never answers, so no secure connection is ever completed.

@@ -22,8 +22,11 @@ std::string Ask(int port, const std::string& request, bool waits = true) {
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     std::string answer;
     char piece[256];
-    ssize_t count = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) ? -1 : send(socket, request.data(), request.size(), MSG_NOSIGNAL);
-    while (waits && count > 0 && !answer.ends_with("hello") && (count = recv(socket, piece, sizeof piece, 0)) > 0) answer.append(piece, size_t(count));
+    ssize_t count = connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address)
+                        ? -1
+                        : send(socket, request.data(), request.size(), MSG_NOSIGNAL);
+    while (waits && count > 0 && !answer.ends_with("hello") && (count = recv(socket, piece, sizeof piece, 0)) > 0)
+        answer.append(piece, size_t(count));
     close(socket);
     return answer;
 }
@@ -80,5 +83,7 @@ static int ServeWithoutRoom() {
     return Get(port).ends_with("hello") ? 0 : 3;
 }
 
-TEST(HttpServerDeathTest, ARequestThatDoesntFitIntoMemoryCostsOneConnection) { EXPECT_EXIT(_exit(ServeWithoutRoom()), testing::ExitedWithCode(0), ""); }
+TEST(HttpServerDeathTest, ARequestThatDoesntFitIntoMemoryCostsOneConnection) {
+    EXPECT_EXIT(_exit(ServeWithoutRoom()), testing::ExitedWithCode(0), "");
+}
 #endif

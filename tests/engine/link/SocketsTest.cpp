@@ -10,8 +10,7 @@
 namespace {
 void Send(int type, int port, const std::string& text) {
     int sender = socket(AF_INET, type, 0);
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port)),
-                        .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     connect(sender, reinterpret_cast<sockaddr*>(&address), sizeof address);
     EXPECT_EQ(send(sender, text.data(), text.size(), 0), static_cast<ssize_t>(text.size()));
     close(sender);
@@ -37,8 +36,7 @@ TEST(Sockets, OneTextADatagramOrConnection) {
 TEST(Sockets, CloseEndsAWaitAlsoInMidConnection) {
     TcpReceiver receiver(0);
     int sender = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(receiver.Port())),
-                        .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(receiver.Port())), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     ASSERT_EQ(connect(sender, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
     ASSERT_EQ(send(sender, "half", 4, 0), 4);
     std::thread closer([&] { receiver.Close(); });

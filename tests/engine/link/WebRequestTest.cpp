@@ -26,9 +26,7 @@ TEST(WebRequest, GetHeadAndRedirects) {
     auto same = WebRequest::Head(url, headers);
     auto moved = WebRequest::Get(url, {}, WebRequest::Redirects::Report);
     auto missing = WebRequest::Get(server.Address());
-    ASSERT_TRUE(FramesUntil([&] {
-        return get.IsDone() && head.IsDone() && same.IsDone() && moved.IsDone() && missing.IsDone();
-    }));
+    ASSERT_TRUE(FramesUntil([&] { return get.IsDone() && head.IsDone() && same.IsDone() && moved.IsDone() && missing.IsDone(); }));
 
     EXPECT_EQ(get.Status(), 200);
     EXPECT_EQ(get.Data(), "content");

@@ -150,7 +150,8 @@ TEST_F(Clips, DrivesWhateverATrackCanName) {
     Asset<Clip> clip = Clip::Make("All", 1);
     using Drive = Clip::Drive;
     clip->AddTrack({.node = "Bone", .drive = Drive::Field, .component = "Lens", .field = "focalLength", .keys = {0, 20, 1, 40}});
-    clip->AddTrack({.node = "Bone", .drive = Drive::Field, .component = "Lens", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 1, 0.4f, 3}});
+    clip->AddTrack(
+        {.node = "Bone", .drive = Drive::Field, .component = "Lens", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 1, 0.4f, 3}});
     clip->AddTrack({.node = "Bone", .drive = Drive::Field, .component = "Lens", .field = "isOn", .keys = {0, 1}});
     clip->AddTrack({.node = "Bone", .drive = Drive::Field, .component = "Lens", .field = "wide", .keys = {0, -2, 1, 0}});
     clip->AddTrack({.node = "Bone", .drive = Drive::Field, .component = "Lens", .field = "missing", .keys = {0, 1}});

@@ -20,11 +20,21 @@ TEST(Eases, FollowTheirEquations) {
             }
         }
     }
-    const struct { Ease ease; float t, value; } cases[] = {
-        {EaseType::InSine, 0.5f, 0.2928932f},   {EaseType::InQuad, 0.3f, 0.09f},     {EaseType::InCubic, 0.3f, 0.027f},
-        {EaseType::InQuart, 0.3f, 0.0081f},     {EaseType::InQuint, 0.3f, 0.00243f}, {EaseType::InExpo, 0.5f, 0.03125f},
-        {EaseType::InCircle, 0.6f, 0.2f},       {EaseType::InBack, 0.42f, -0.1000f}, {EaseType::InOutBack, 0.25f, -0.0999f},
-        {{EaseType::InBack, 0}, 0.5f, 0.125f},  {EaseType::OutBounce, 0.5f, 0.765625f},
+    const struct {
+        Ease ease;
+        float t, value;
+    } cases[] = {
+        {EaseType::InSine, 0.5f, 0.2928932f},
+        {EaseType::InQuad, 0.3f, 0.09f},
+        {EaseType::InCubic, 0.3f, 0.027f},
+        {EaseType::InQuart, 0.3f, 0.0081f},
+        {EaseType::InQuint, 0.3f, 0.00243f},
+        {EaseType::InExpo, 0.5f, 0.03125f},
+        {EaseType::InCircle, 0.6f, 0.2f},
+        {EaseType::InBack, 0.42f, -0.1000f},
+        {EaseType::InOutBack, 0.25f, -0.0999f},
+        {{EaseType::InBack, 0}, 0.5f, 0.125f},
+        {EaseType::OutBounce, 0.5f, 0.765625f},
         // With amplitude 1 and period 0.3, the phase is 0.075, a quarter of the period. At this time, the curve crosses 1.
         {EaseType::OutElastic, 0.075f, 1},
         {EaseType::OutElastic, 0.15f, 1 + 0.35355339f},

@@ -54,7 +54,8 @@ TEST_F(MotionFrames, SteadyOnesAllocateNothing) {
     for (int i = 0; i < 5; ++i) {
         SceneObject* copy = Clone(figure);
         auto* player = copy->Add<StateController>();
-        player->SetController(Controller::Make("graph", {.layer = "Base", .states = {{"a", MakeClip("a", 0.3f, true, 0, 1)}, {"b", MakeClip("b", 0.4f, true, 0, 1)}}}));
+        player->SetController(
+            Controller::Make("graph", {.layer = "Base", .states = {{"a", MakeClip("a", 0.3f, true, 0, 1)}, {"b", MakeClip("b", 0.4f, true, 0, 1)}}}));
         copy->Get<Ears>()->onEnd = nullptr;
         Frames(1);
         if (i % 2) player->Blend("b", 10);

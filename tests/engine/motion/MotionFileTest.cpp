@@ -15,7 +15,9 @@ constexpr std::string_view clipText = R"({"length": 0.4, "loop": true, "tracks":
 
 TEST(ClipFiles, TextAndPackedFormGiveTheSameClip) {
     std::vector<std::string> faults;
-    const auto fault = [&](std::string_view what, const JsonValue& place) { faults.push_back(std::to_string(place.Line()) + " " + std::string(what)); };
+    const auto fault = [&](std::string_view what, const JsonValue& place) {
+        faults.push_back(std::to_string(place.Line()) + " " + std::string(what));
+    };
     const Asset<Clip> clip = ClipFile::Read(clipText, "Wave", fault);
     const std::string packed = ClipFile::Pack(*clip);
     const Asset<Clip> again = ClipFile::Read(packed, "Wave", fault);
@@ -44,7 +46,8 @@ TEST(ClipFiles, TextAndPackedFormGiveTheSameClip) {
     ClipFile::Read(R"({"length": 1, "speed": 2, "tracks": [
         {"drives": "position", "keys": [[0, 1]]},
         {"drives": "Nobody.field", "keys": [[0, 1]]},
-        {"drives": "alpha", "keys": [[1, 1], [0, 1]]}]})", "Faulty", fault);
+        {"drives": "alpha", "keys": [[1, 1], [0, 1]]}]})",
+                   "Faulty", fault);
     Log::SetSilent(false);
     EXPECT_EQ(faults, (std::vector<std::string>{"1 a clip has no \"speed\"", "2 this must be a time and 3 numbers",
                                                 "3 there is no field \"Nobody.field\"", "4 keys must be in order of time"}));
@@ -52,7 +55,8 @@ TEST(ClipFiles, TextAndPackedFormGiveTheSameClip) {
 
 TEST(ClipFiles, SmallOnesKeepWhatCanBeSeen) {
     const Asset<Clip> clip = Clip::Make("Bow", 2);
-    clip->AddTrack({"A", Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {0, 0, 0, 0, 1, 0.5f, 0.6f, -0.48f, 0.64f, 0, 1.5f, -0.1f, 0.1f, 0.1f, -0.98489f}});
+    clip->AddTrack(
+        {"A", Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {0, 0, 0, 0, 1, 0.5f, 0.6f, -0.48f, 0.64f, 0, 1.5f, -0.1f, 0.1f, 0.1f, -0.98489f}});
     clip->AddTrack({"A", Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {0, 1, 2, 3, 2, 4, 5, 6}});
     const std::string small = ClipFile::PackSmall(*clip, 1 / 30.0f);
     const auto ignore = [](std::string_view, const JsonValue&) {};

@@ -147,7 +147,8 @@ TEST_F(SpriteMotionPictures, AnEffectLayerShowsItsEffectOnce) {
         {"name": "under", "picture": "blue", "keys": [{"at": 0, "place": [-60, 0], "scale": 1, "order": 1}]},
         {"name": "half", "picture": "green", "keys": [{"at": 0, "place": [200, 0], "alpha": 0.5}]},
         {"name": "main", "nested": "box", "keys": [{"at": 0, "place": [80, 0]}]}]}],
-        "motions": {"box": {"animations": [{"length": 100, "parts": [{"name": "in", "picture": "green"}]}]}}})", view);
+        "motions": {"box": {"animations": [{"length": 100, "parts": [{"name": "in", "picture": "green"}]}]}}})",
+                                    view);
     Frames(2);
     // The layer's middle lies at 320, 360 of the screen.
     EXPECT_TRUE(IsColor(Shown(220, 360), {1, 0, 0}));

@@ -13,12 +13,12 @@ using When = Controller::Move::When;
 struct States : Motion {
     Asset<Clip> idle = MakeClip("idle_clip", 1, true, 0, 1), start = MakeClip("start_clip", 0.5f, false, 10, 10.5f),
                 loop = MakeClip("loop_clip", 0.8f, true, 20, 20.8f), in = MakeClip("in_clip", 0.6f, false, 30, 30.6f);
-    Asset<Controller> graph = Controller::Make("graph", {
-        .layer = "Base",
-        .states = {{"idle", idle}, {"p05.start", start}, {"p05.loop", loop}, {"in", in}, {"empty", nullptr}},
-        .moves = {{1, 2, When::End, 0, 0}, {3, 0, When::End, 0, 0}, {0, 2, When::Trigger, "go", 0}, {2, 0, When::On, "home", 0.1f}},
-        .switches = {"home"},
-        .triggers = {"go"}});
+    Asset<Controller> graph = Controller::Make(
+        "graph", {.layer = "Base",
+                  .states = {{"idle", idle}, {"p05.start", start}, {"p05.loop", loop}, {"in", in}, {"empty", nullptr}},
+                  .moves = {{1, 2, When::End, 0, 0}, {3, 0, When::End, 0, 0}, {0, 2, When::Trigger, "go", 0}, {2, 0, When::On, "home", 0.1f}},
+                  .switches = {"home"},
+                  .triggers = {"go"}});
     StateController* player = nullptr;
 
     void SetUp() override {

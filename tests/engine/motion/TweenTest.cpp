@@ -49,9 +49,15 @@ TEST_F(Tweens, CompletedOrPlayedThroughItEndsAtTheSameValue) {
     const Ease back = EaseType::OutBack;
     const std::vector<Case> cases = {
         {"world position", [&](auto* o, float s) { return Tween::Position(o, {1, 2, 3}, s, back); }, [](auto& p) { return p.Position(); }, {1, 2, 3}},
-        {"local position", [&](auto* o, float s) { return Tween::LocalPosition(o, {1, 2, 3}, s, back); }, [](auto& p) { return p.LocalPosition(); }, {1, 2, 3}},
+        {"local position",
+         [&](auto* o, float s) { return Tween::LocalPosition(o, {1, 2, 3}, s, back); },
+         [](auto& p) { return p.LocalPosition(); },
+         {1, 2, 3}},
         {"scale", [&](auto* o, float s) { return Tween::Scale(o, {2, 3, 4}, s); }, [](auto& p) { return p.LocalScale(); }, {2, 3, 4}},
-        {"anchored y", [&](auto* o, float s) { return Tween::AnchoredY(o, -320, s); }, [](auto& p) { return Vector3(p.Rect()->AnchoredPosition()); }, {10, -320, 0}},
+        {"anchored y",
+         [&](auto* o, float s) { return Tween::AnchoredY(o, -320, s); },
+         [](auto& p) { return Vector3(p.Rect()->AnchoredPosition()); },
+         {10, -320, 0}},
         {"pivot", [&](auto* o, float s) { return Tween::Pivot(o, {0, 1}, s); }, [](auto& p) { return Vector3(p.Rect()->Pivot()); }, {0, 1, 0}},
         {"size", [&](auto* o, float s) { return Tween::Size(o, {20, 30}, s); }, [](auto& p) { return Vector3(p.Rect()->SizeDelta()); }, {20, 30, 0}},
         {"turn, shortest", [&](auto* o, float s) { return Tween::Rotation(o, {0, 270, 0}, s, back); }, rotation, {-1, 0, 0}},
@@ -187,7 +193,9 @@ TEST_F(Tweens, AShakeShowsOnlyWhileTheFrameIsDrawn) {
     static SceneObject* camera;
     static std::vector<Vector3> drawn;
     static const bool looks = [] {
-        FrameLoop::Add(FrameLoop::Phase::Drawing, [] { if (camera) drawn.push_back(camera->place.Position()); });
+        FrameLoop::Add(FrameLoop::Phase::Drawing, [] {
+            if (camera) drawn.push_back(camera->place.Position());
+        });
         return true;
     }();
     (void)looks;

@@ -35,8 +35,12 @@ TEST_F(Looks, Texts) {
     MakeText(canvas, {20, 620, 600, 40}, "プロデューサーさん、今日もよろしくお願いします！", 24);
     MakeText(canvas, {20, 590, 600, 30}, "小さな文字も読めますか？ Small print stays legible (16)", 16);
     MakeText(canvas, {20, 565, 600, 20}, "もっと小さい字 12: 1,234,567 pt", 12);
-    MakeText(canvas, {20, 500, 600, 60}, "<b>太字</b> <i>斜体 italic</i> <color=red>赤</color><color=#30A050>緑 green</color> <size=40>大</size><size=14>小</size> <u>?</u> ★♪♥①→", 24);
-    Text* wrapped = MakeText(canvas, {660, 480, 280, 220},
+    MakeText(
+        canvas, {20, 500, 600, 60},
+        "<b>太字</b> <i>斜体 italic</i> <color=red>赤</color><color=#30A050>緑 green</color> <size=40>大</size><size=14>小</size> <u>?</u> ★♪♥①→",
+        24);
+    Text* wrapped = MakeText(
+        canvas, {660, 480, 280, 220},
         "「折り返し」は、行頭に句読点や小さい「っ」が来ないようにします。Long English words are wrapped at spaces, as everybody expects.", 22);
     MakeArea(wrapped->Host()->Parent(), {660, 480, 280, 220}, {1, 0.5f, 0.5f, 0.15f});
     const char* names[] = {"左上", "中上", "右上", "左中", "中央", "右中", "左下", "中下", "右下"};
@@ -64,10 +68,10 @@ TEST_F(Looks, Texts) {
     Frames(2);
 
     EXPECT_GT(Ink({20, 620, 500, 40}), 0.1f);
-    EXPECT_GT(Ink({900, 340, 140, 40}), 0.1f);   // five characters are revealed
+    EXPECT_GT(Ink({900, 340, 140, 40}), 0.1f);  // five characters are revealed
     EXPECT_EQ(Ink({1042, 340, 100, 40}), 0.0f);
     EXPECT_EQ(Ink({660, 300, 80, 18}), 0.0f);   // the third line doesn't fit
-    EXPECT_GT(Ink({750, 140, 24, 160}), 0.1f);   // the text turned by 90 degrees
+    EXPECT_GT(Ink({750, 140, 24, 160}), 0.1f);  // the text turned by 90 degrees
 }
 
 TEST_F(Looks, TextsAreAsWideAsMeasured) {
@@ -149,14 +153,19 @@ TEST_F(Looks, ImagesAndMasks) {
 
     const Color pink{1, 0.353f, 0.549f}, stripe{0.2f, 0.3f, 0.9f};
     const std::pair<Vector2, Color> points[] = {
-        {{70, 650}, pink},           {{22, 698}, Paper},           // a disc, and outside it
-        {{586, 650}, pink},          {{582, 698}, Paper},          // a panel, and outside its round corner
-        {{1030, 650}, pink},         {{1120, 650}, Paper},         // a frame, and its empty middle
-        {{227, 373}, stripe},        {{222, 381}, pink},           // inside both masks: a stripe, and between stripes
-        {{287, 430}, Paper},                                       // inside the inner mask only
-        {{348, 338}, stripe},        {{338, 335}, Paper},          // both sides of the turned box's edge
-        {{910, 330}, {0.582f, 0.782f, 0.72f}},                     // in a dimmed group
-        {{100, 100}, Paper},                                       // an image without sprite
+        {{70, 650}, pink},
+        {{22, 698}, Paper},  // a disc, and outside it
+        {{586, 650}, pink},
+        {{582, 698}, Paper},  // a panel, and outside its round corner
+        {{1030, 650}, pink},
+        {{1120, 650}, Paper},  // a frame, and its empty middle
+        {{227, 373}, stripe},
+        {{222, 381}, pink},   // inside both masks: a stripe, and between stripes
+        {{287, 430}, Paper},  // inside the inner mask only
+        {{348, 338}, stripe},
+        {{338, 335}, Paper},                    // both sides of the turned box's edge
+        {{910, 330}, {0.582f, 0.782f, 0.72f}},  // in a dimmed group
+        {{100, 100}, Paper},                    // an image without sprite
     };
     for (const auto& [at, color] : points) EXPECT_TRUE(IsColor(Shown(at.x, at.y), color)) << at.x << ", " << at.y;
     int between = 0;

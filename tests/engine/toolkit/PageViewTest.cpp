@@ -120,10 +120,16 @@ TEST_F(TouchScreen, PagesShowTheirPicturesInRows) {
     std::string cut = Png(50, 50);
     cut.resize(cut.size() / 2);
     const std::unordered_map<std::string, std::string> files = {
-        {"/shop/page", "<p>Cards:<a href=/buy><img src=wide.png></a></p><p><img src=/small.png width=150 height=150><figure><img src=/small.png width=150>"
-                       "<figcaption>Her<br>name</figcaption></figure><img src=cut.png alt=lost width=90 height=90><img src=huge.png alt=large><img src=none.png alt=none></p>"
-                       "<img src='file:///etc/x.png' alt=local>"},
-        {"/buy", "<p>Thank you!</p>"}, {"/shop/wide.png", Png(800, 200)}, {"/small.png", Png(10, 10)}, {"/shop/cut.png", cut}, {"/shop/huge.png", Png(8192, 2100)}};
+        {"/shop/page",
+         "<p>Cards:<a href=/buy><img src=wide.png></a></p><p><img src=/small.png width=150 height=150><figure><img src=/small.png width=150>"
+         "<figcaption>Her<br>name</figcaption></figure><img src=cut.png alt=lost width=90 height=90><img src=huge.png alt=large><img src=none.png "
+         "alt=none></p>"
+         "<img src='file:///etc/x.png' alt=local>"},
+        {"/buy", "<p>Thank you!</p>"},
+        {"/shop/wide.png", Png(800, 200)},
+        {"/small.png", Png(10, 10)},
+        {"/shop/cut.png", cut},
+        {"/shop/huge.png", Png(8192, 2100)}};
     HttpServer server([&](const HttpServer::Request& request, HttpServer::Answer& answer) {
         if (const auto file = files.find(request.path); file != files.end()) answer.Send(200, file->second);
     });

@@ -91,10 +91,12 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
 
         {"locked during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { group->takesTouches = false; },
          "button.enter button.down | button.exit | button.up"},
-        {"locked during a drag", "press 0 50 50; wait 1; move 0 70 50; wait 1; move 0 80 50; wait 1; lift 0; wait 1", [this] { group->takesTouches = false; },
+        {"locked during a drag", "press 0 50 50; wait 1; move 0 70 50; wait 1; move 0 80 50; wait 1; lift 0; wait 1",
+         [this] { group->takesTouches = false; },
          "button.enter button.down | button.up list.begin20 list.drag20 | button.exit list.drag10 | list.end"},
         {"a popup opens over a long press", "press 0 50 50; wait 4; lift 0; wait 1",
-         [this] { Place("popup", root, {0, 0, 999, 700})->Add<Pressed>(); }, "button.enter button.down | button.exit popup.enter | button.up popup.exit"},
+         [this] { Place("popup", root, {0, 0, 999, 700})->Add<Pressed>(); },
+         "button.enter button.down | button.exit popup.enter | button.up popup.exit"},
         {"hidden during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button_->SetActive(false); },
          "button.enter button.down | button.up button.exit"},
         {"disabled during a press", "press 0 50 50; wait 4; lift 0; wait 1", [this] { button_->Get<Pressed>()->SetEnabled(false); },
@@ -115,8 +117,9 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
 TEST_F(PointerTable, EventsClimbPastWhatDoesNotRunAndReachEveryComponentBeside) {
     Place("icon", button_, {0, 0, 100, 100})->Add<Pressed>()->SetEnabled(false);
     button_->Add<Pressed>();
-    EXPECT_EQ(Play("tap 50 50"), "button.enter button.enter button.down button.down | "
-                                 "button.up button.up button.click button.click button.exit button.exit");
+    EXPECT_EQ(Play("tap 50 50"),
+              "button.enter button.enter button.down button.down | "
+              "button.up button.up button.click button.click button.exit button.exit");
     EXPECT_EQ(Pointer::Selected(), button_);
     Play("tap 150 50");
     EXPECT_EQ(Pointer::Selected(), nullptr);

@@ -83,6 +83,7 @@ TEST(TextLayout, AccentsJoinTheirLetters) {
 }
 
 TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
+    // clang-format off
     const std::pair<const char*, const char*> cases[] = {
         {"あいうえおかき", "あいうえ|おかき"},
         {"あいう、えお", "あいう、|えお"},
@@ -94,6 +95,7 @@ TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
         {"", ""},
         {"<b>あい</b>うえお", "<b>あい</b>うえ|お"},
     };
+    // clang-format on
     for (const auto& [text, lines] : cases) EXPECT_EQ(LinesOf(text, 4), lines);
     // Words stay whole if they fit a line of their own.
     EXPECT_EQ(LinesOf("Long words stay", 4), "Long |words |stay");
@@ -124,8 +126,8 @@ TEST(TextLayout, TagsNestAndWhatIsNoTagStays) {
 
 TEST(TextLayout, NoInputFails) {
     std::mt19937 random(11);
-    const char* const soup[] = {"<", ">", "</", "<b>", "</b>", "<size=", "<size=30>", "</size>", "<color=#", "FF00FF>", "=", "\"", "\xFF", "\xE3\x81",
-                                "\n", "\r", "あ", "<color=red>", "</color>", "</i>", "<i>"};
+    const char* const soup[] = {"<",  ">",    "</",       "<b>", "</b>", "<size=", "<size=30>",   "</size>",  "<color=#", "FF00FF>", "=",
+                                "\"", "\xFF", "\xE3\x81", "\n",  "\r",   "あ",     "<color=red>", "</color>", "</i>",     "<i>"};
     TextLayout layout;
     for (int round = 0; round < 2000; ++round) {
         std::string text;
@@ -190,7 +192,7 @@ TEST_F(TextElement, TellsWhereCharactersStand) {
     EXPECT_EQ(at(text->text.size()).x, -10);
     EXPECT_EQ(text->ByteAt({-45, 45}), 0u);
     EXPECT_EQ(text->ByteAt({-35, 45}), 3u);
-    EXPECT_EQ(text->ByteAt({49, 45}), 6u);    // byte 6 is the line break
+    EXPECT_EQ(text->ByteAt({49, 45}), 6u);  // byte 6 is the line break
     EXPECT_EQ(text->ByteAt({-49, 10}), 7u);
     EXPECT_EQ(text->ByteAt({49, -40}), text->text.size());
 

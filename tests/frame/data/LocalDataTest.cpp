@@ -56,8 +56,8 @@ TEST_F(LocalDataTest, ValuesOfAnotherKindGiveTheDefault) {
         float number;
         bool flag;
     } cases[] = {
-        {"five", 5, 5, false}, {"half", -7, 0.5f, false}, {"yes", -7, -7, true},  {"one", 1, 1, false},
-        {"empty", -7, -7, true}, {"word", -7, -7, false}, {"missing", -7, -7, true},
+        {"five", 5, 5, false},   {"half", -7, 0.5f, false}, {"yes", -7, -7, true},     {"one", 1, 1, false},
+        {"empty", -7, -7, true}, {"word", -7, -7, false},   {"missing", -7, -7, true},
     };
     for (const auto& [key, integer, number, flag] : cases) {
         EXPECT_EQ(data->GetInt(key, -7), integer) << key;

@@ -148,7 +148,8 @@ TEST_F(QualityTest, LivesSwitchTheirStage) {
 
 TEST_F(QualityTest, TheModeFollowsTheLoadedScenes) {
     Texts scenes;
-    for (const char* name : {"Live_tate", "Live_yoko", "Reset", "LumethHome"}) scenes.push_back({std::string("Scenes/") + name + ".scene", R"({"roots": []})"});
+    for (const char* name : {"Live_tate", "Live_yoko", "Reset", "LumethHome"})
+        scenes.push_back({std::string("Scenes/") + name + ".scene", R"({"roots": []})"});
     UseContent(scenes);
     SceneObject* object = SceneObject::Create("sequence");
     object->Keep();

@@ -48,9 +48,7 @@ TEST_F(TimeUtilityTest, OnlyWholeServerTimesAreRead) {
     EXPECT_TRUE(IsDateTimeMinValue(NoDate) && IsDateTimeMinValue(""));
     EXPECT_EQ(GetTimeStamp("1970-01-02T00:00:00+0000"), 86400);
 
-    const auto isIn = [](const char* now) {
-        return BetweenA2B(GetDateTime(now), "2021-03-04T15:00:00+0000", "2021-03-05T15:00:00+0000");
-    };
+    const auto isIn = [](const char* now) { return BetweenA2B(GetDateTime(now), "2021-03-04T15:00:00+0000", "2021-03-05T15:00:00+0000"); };
     EXPECT_TRUE(isIn("2021-03-04T15:00:00+0000") && isIn("2021-03-05T15:00:00+0000"));
     EXPECT_FALSE(isIn("2021-03-04T14:59:59+0000") || isIn("2021-03-05T15:00:01+0000"));
 
@@ -86,8 +84,8 @@ TEST_F(TimeUtilityTest, TellsHowLongAgo) {
         TimeSpan ago;
         const char* text;
     } cases[] = {
-        {TimeSpan(), "0 m"}, {TimeSpan::Of(0, 0, 59, 59), "59 m"}, {TimeSpan::Of(0, 5, 30), "5 h"},
-        {TimeSpan::Of(0, 23, 59, 59), "23 h"}, {TimeSpan::Of(1, 0), "1 d"}, {TimeSpan::Of(0, 50), "2 d"},
+        {TimeSpan(), "0 m"},         {TimeSpan::Of(0, 0, 59, 59), "59 m"}, {TimeSpan::Of(0, 5, 30), "5 h"}, {TimeSpan::Of(0, 23, 59, 59), "23 h"},
+        {TimeSpan::Of(1, 0), "1 d"}, {TimeSpan::Of(0, 50), "2 d"},
     };
     for (const auto& [ago, text] : cases) EXPECT_EQ(GetTimeDifferenceText(GetNowTime() - ago), text);
 }

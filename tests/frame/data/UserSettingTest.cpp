@@ -35,8 +35,9 @@ TEST_F(UserSettingTest, LiveSettingsBeginWithTheirDefaults) {
 }
 
 TEST_F(UserSettingTest, TheLocalDataTunesTheDefaults) {
-    BuildIn("LocalData/BMD.mld", "<ssp>param_live_setting_volume_max<cn>20<sp>param_live_setting_volume_volume<cn>8"
-                                 "<sp>param_live_setting_timing_ratio<cn>12500<sp>param_live_setting_default_icon<cn>2");
+    BuildIn("LocalData/BMD.mld",
+            "<ssp>param_live_setting_volume_max<cn>20<sp>param_live_setting_volume_volume<cn>8"
+            "<sp>param_live_setting_timing_ratio<cn>12500<sp>param_live_setting_default_icon<cn>2");
     Make<LocalData>()->Initialize();
     const LiveSetting setting = LoadLiveSetting();
     EXPECT_EQ(setting.volumeSong, 8);

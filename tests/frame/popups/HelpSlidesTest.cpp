@@ -82,7 +82,8 @@ TEST_F(HelpSlides, ArePagedThrough) {
     PopupAnswer result = open;
     const auto show = [&](const char* bundle, int from, int to) {
         result = open;
-        ConnectionManager::Instance()->StartRoutine(How2SlidePopup::ShowPopup(bundle, "tutorial_", {}, [&](PopupAnswer answer) { result = answer; }, from, to));
+        ConnectionManager::Instance()->StartRoutine(
+            How2SlidePopup::ShowPopup(bundle, "tutorial_", {}, [&](PopupAnswer answer) { result = answer; }, from, to));
         Wait([&] { return Popups() > 0 || result != open; });
     };
     const auto title = [] {

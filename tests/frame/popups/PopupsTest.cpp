@@ -96,7 +96,8 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     EXPECT_EQ(Traced(), "a0");
 
     Manager().ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
-                                .CustomButtonList = {{.ID = PopupAnswer{5}, .TextKey = "common_popup_btn_title"}, {.ID = PopupAnswer{6}, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
+                                .CustomButtonList = {{.ID = PopupAnswer{5}, .TextKey = "common_popup_btn_title"},
+                                                     {.ID = PopupAnswer{6}, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
                                {}, Tell("b"));
     Frames(60);
     PressBack();  // the back key chooses the retry, not the title screen

@@ -167,7 +167,8 @@ TEST(ActScript, AllMotionsAreThere) {
         const auto bundle = Bundle::Open(file);
         const ScriptPtr script = Internal::Importer::Import(*bundle->GetBytes(bundle->AssetPaths().at(0)));
         ASSERT_TRUE(script) << file;
-        for (const TrackPtr& track : script->tracks) EXPECT_TRUE(track->anim_name.empty() || clips.contains(track->anim_name)) << file << ": " << track->anim_name;
+        for (const TrackPtr& track : script->tracks)
+            EXPECT_TRUE(track->anim_name.empty() || clips.contains(track->anim_name)) << file << ": " << track->anim_name;
     }
 }
 

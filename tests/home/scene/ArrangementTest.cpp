@@ -36,8 +36,11 @@ TEST(Lottery, GoesByWeight) {
 TEST(IdolArrangement, FollowsTheServersRooms) {
     Connection::LumethStatus status;
     status.idol_booking_list = {7, 8};
-    status.room_list = {{2, {.lumeth_contact_category_type = Category::MainStory, .room_idol_list = {{1, "bench", "read", "hello"}, {2, "null", "null", ""}},
-                             .resource_id = "main_012", .mst_lumeth_contact_id = 5}},
+    status.room_list = {{2,
+                         {.lumeth_contact_category_type = Category::MainStory,
+                          .room_idol_list = {{1, "bench", "read", "hello"}, {2, "null", "null", ""}},
+                          .resource_id = "main_012",
+                          .mst_lumeth_contact_id = 5}},
                         {3, {}}};
     LumethIdolArrangement plan;
     plan.AddData(std::make_shared<ArrangementData>(9));  // left from earlier: FromLumethStatus removes it
@@ -102,9 +105,12 @@ TEST(CharacterScheduler, EachRoomHasAWindowOfIdols) {
 }
 
 TEST(Navigator, TellsEachNewsOnce) {
-    const auto news = [](int id, const char* begin, const char* end) { return Connection::NaviStatus{.mst_navi_id = id, .begin_date = begin, .end_date = end}; };
-    const std::vector<Connection::NaviStatus> list{news(4, "2021-05-03T00:00:00+0000", "2021-06-01T00:00:00+0000"), news(3, "2021-05-01T00:00:00+0000", "2021-06-01T00:00:00+0000"),
-                                                   news(2, "2021-05-01T00:00:00+0000", "2021-06-01T00:00:00+0000"), news(1, "2021-04-01T00:00:00+0000", "2021-05-01T00:00:00+0000")};
+    const auto news = [](int id, const char* begin, const char* end) {
+        return Connection::NaviStatus{.mst_navi_id = id, .begin_date = begin, .end_date = end};
+    };
+    const std::vector<Connection::NaviStatus> list{
+        news(4, "2021-05-03T00:00:00+0000", "2021-06-01T00:00:00+0000"), news(3, "2021-05-01T00:00:00+0000", "2021-06-01T00:00:00+0000"),
+        news(2, "2021-05-01T00:00:00+0000", "2021-06-01T00:00:00+0000"), news(1, "2021-04-01T00:00:00+0000", "2021-05-01T00:00:00+0000")};
     LumethNavi::NoticeHistory history;
     std::string told;
     for (int i = 0; i < 5; ++i) {

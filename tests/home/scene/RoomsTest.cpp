@@ -141,8 +141,10 @@ TEST_F(Mirrors, FitAChangedWindow) {
 }
 
 TEST(Rooms, TimesOfDay) {
-    const std::pair<int, TimeOfDay> hours[] = {{5, TimeOfDay::Night}, {6, TimeOfDay::Daytime}, {15, TimeOfDay::Daytime}, {16, TimeOfDay::Evening},
-                                               {18, TimeOfDay::Evening}, {19, TimeOfDay::Night}, {-1, TimeOfDay::Night}, {30, TimeOfDay::Night}};
+    const std::pair<int, TimeOfDay> hours[] = {
+        {5, TimeOfDay::Night},    {6, TimeOfDay::Daytime}, {15, TimeOfDay::Daytime}, {16, TimeOfDay::Evening},
+        {18, TimeOfDay::Evening}, {19, TimeOfDay::Night},  {-1, TimeOfDay::Night},   {30, TimeOfDay::Night},
+    };
     for (const auto& [hour, time] : hours) EXPECT_EQ(RoomManager::Hour2TimeOfDay(hour), time) << hour;
 
     RoomSettings::Param room;
@@ -176,7 +178,10 @@ TEST(Rooms, EachDayHasAnotherThingOnTheDesk) {
 
 TEST(Rooms, PicturesOfTheDay) {
     using namespace Lumeth::Home;
-    const std::vector<PosterData> posters{{DateTime(2021, 5, 1), DateTime(2021, 5, 3, 12, 30), "a"}, {DateTime(2021, 5, 2), DateTime(2021, 5, 9), "b"}};
+    const std::vector<PosterData> posters{
+        {DateTime(2021, 5, 1), DateTime(2021, 5, 3, 12, 30), "a"},
+        {DateTime(2021, 5, 2), DateTime(2021, 5, 9), "b"},
+    };
     const auto hangs = [&](DateTime now) {
         const PosterData* poster = PosterObject::Find(posters, now);
         return poster ? poster->resourceId : "none";

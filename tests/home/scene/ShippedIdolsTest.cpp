@@ -52,8 +52,7 @@ TEST_F(ShippedIdols, HaveModelsForEachCostumeThatTheServerGives) {
             names.insert(names.end(), {icon, icon + "_ll"});
             names.insert(names.end(), staged.head_additional_bundle_names.begin(), staged.head_additional_bundle_names.end());
             names.insert(names.end(), staged.body_additional_bundle_names.begin(), staged.body_additional_bundle_names.end());
-            for (const std::string& name : names)
-                EXPECT_TRUE(AssetBundles::AssetBundleManager::HasAssetBundleName(name + ".engine3d")) << name;
+            for (const std::string& name : names) EXPECT_TRUE(AssetBundles::AssetBundleManager::HasAssetBundleName(name + ".engine3d")) << name;
             EXPECT_NE(TextManager::Instance()->GetText(Format("ld_costume_name_{0}", costume.first_id + idol.mst_idol_id)), "");
         }
 }
@@ -63,7 +62,8 @@ TEST_F(ShippedIdols, HaveTheMotionsOfAllTheirPoses) {
         const auto poses = CharacterManager::Instance()->Commu().GetPoseSet(idol.resource_id);
         ASSERT_TRUE(poses) << idol.resource_id;
         for (const std::string& bundle : CommuPoseTable(idol.resource_id, *poses, std::nullopt).RequiredBundles())
-            EXPECT_TRUE(AssetBundles::AssetBundleManager::HasAssetBundleName(bundle.substr(0, bundle.find('.')) + ".engine3d")) << idol.resource_id << ": " << bundle;
+            EXPECT_TRUE(AssetBundles::AssetBundleManager::HasAssetBundleName(bundle.substr(0, bundle.find('.')) + ".engine3d"))
+                << idol.resource_id << ": " << bundle;
     }
 }
 

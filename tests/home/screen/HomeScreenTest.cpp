@@ -55,10 +55,11 @@ TEST_F(HomeScreen, MarksWhatIsNewerThanTheLastLook) {
         Date date;
         Stamp stamp;
         bool (*isNew)();
-    } marks[] = {{Date::Announce, Stamp::Infomation, InformationButton::IsNew},       {Date::Friend, Stamp::Friend, FriendButton::IsNew},
-                 {Date::FriendRequest, Stamp::FriendRequest, FriendButton::IsNew},    {Date::FriendComment, Stamp::FriendComment, FriendButton::IsNew},
-                 {Date::FlowerStand, Stamp::FriendFlowerStand, FriendButton::IsNew},  {Date::LoungeInvitation, Stamp::LoungeInvite, FriendButton::IsNew},
-                 {Date::LoungeApply, Stamp::LoungeRequest, FriendButton::IsNew}};
+    } marks[] = {
+        {Date::Announce, Stamp::Infomation, InformationButton::IsNew},      {Date::Friend, Stamp::Friend, FriendButton::IsNew},
+        {Date::FriendRequest, Stamp::FriendRequest, FriendButton::IsNew},   {Date::FriendComment, Stamp::FriendComment, FriendButton::IsNew},
+        {Date::FlowerStand, Stamp::FriendFlowerStand, FriendButton::IsNew}, {Date::LoungeInvitation, Stamp::LoungeInvite, FriendButton::IsNew},
+        {Date::LoungeApply, Stamp::LoungeRequest, FriendButton::IsNew}};
     for (const auto& [date, stamp, isNew] : marks) {
         tell(date, day);
         EXPECT_TRUE(isNew()) << int(date);  // the player has never looked at this kind of news

@@ -28,7 +28,10 @@ TEST(Chart, TicksAndSecondsFollowEveryTempo) {
     chart->ct = {Tempo(0, 120, 4), Tempo(1920, 60), Tempo(1920, 0, 3), Tempo(2880, 240), Tempo(9600, 60)};
     rig.Start(chart);
 
-    const struct { int64_t tick; double sec; } places[] = {
+    const struct {
+        int64_t tick;
+        double sec;
+    } places[] = {
         {-960, -1}, {0, 0}, {480, 0.5}, {1920, 2}, {2400, 3}, {2880, 4}, {7680, 6.5}, {9600, 7.5}, {10080, 8.5},
     };
     for (const auto& place : places) {
@@ -80,12 +83,14 @@ TEST(Chart, NotesOfTheCourseComeIntoViewInOrder) {
 
 TEST(Chart, TextsAreReadAndFaultyOnesRefused) {
     LiveRig rig(2);
-    const std::string head = R"({"id": "Vantor", "offset": 0.25, "speed2A": "1.5", "judgeRange2A": {"perfect": 4, "great": 7, "good": 10, "bad": 13}, "timeline": [)";
+    const std::string head =
+        R"({"id": "Vantor", "offset": 0.25, "speed2A": "1.5", "judgeRange2A": {"perfect": 4, "great": 7, "good": 10, "bad": 13}, "timeline": [)";
     const std::string tempo = R"({"tick": 0, "tempo": 150, "numerator": 3, "denominator": 4}, )";
     ASSERT_TRUE(rig.noteMgr.loadScore("\xEF\xBB\xBF" + head + tempo + R"({"tick": 480, "tempo": 120},
         {"track": 2, "tick": 480, "type": "FLICK_RIGHT"},
         {"track": 1, "tick": 960, "type": "HOLD", "duration": 480, "endtype": "END_FLICK_UP", "start": 3, "poly": [{"subtick": 0, "posx": 1}]},
-        {"track": 1, "tick": 1920, "type": "VARIABLE_HOLD", "duration": 480, "poly": [{"posx": 0.5}, {"subtick": 480, "posx": 1}]}]})", rig.param));
+        {"track": 1, "tick": 1920, "type": "VARIABLE_HOLD", "duration": 480, "poly": [{"posx": 0.5}, {"subtick": 480, "posx": 1}]}]})",
+                                      rig.param));
     const NoteScrObj& chart = *rig.noteMgr.nobj();
     EXPECT_EQ(chart.BGM_offset, 0.25f);
     EXPECT_EQ(rig.noteMgr.GetJudgeRange(), (std::array<float, 4>{4, 7, 10, 13}));
@@ -99,10 +104,10 @@ TEST(Chart, TextsAreReadAndFaultyOnesRefused) {
     EXPECT_TRUE(chart.evts[1].poly.empty());
     EXPECT_EQ(chart.evts[2].poly, (std::vector<PolyPoint>{{0, 0.5f}, {480, 1}}));
 
-    for (const std::string& text : std::vector<std::string>{
-             "", "[]", R"({"id": "Vantor", "speed2A": 1})", head + "]}", head + R"({"tempo": 0}]})", head + R"({"tempo": -1}]})",
-             R"({"id": "Vantor", "timeline": [)" + tempo + "]}",  // no scroll speed
-             head + tempo + R"({"track": 1, "speed": 0}]})", head + tempo + R"({"track": 1, "tick": 9000000000000000000}]})"})
+    for (const std::string& text :
+         std::vector<std::string>{"", "[]", R"({"id": "Vantor", "speed2A": 1})", head + "]}", head + R"({"tempo": 0}]})", head + R"({"tempo": -1}]})",
+                                  R"({"id": "Vantor", "timeline": [)" + tempo + "]}",  // no scroll speed
+                                  head + tempo + R"({"track": 1, "speed": 0}]})", head + tempo + R"({"track": 1, "tick": 9000000000000000000}]})"})
         EXPECT_FALSE(rig.noteMgr.loadScore(text, rig.param)) << text;
     auto unknownType = MakeChart({At(0)});
     unknownType->evts[0].type = 9;
@@ -112,7 +117,10 @@ TEST(Chart, TextsAreReadAndFaultyOnesRefused) {
 
 TEST(Chart, CharactersCanBeWrittenAsNumbers) {
     const std::pair<const char*, const char*> texts[] = {
-        {"a|~0041b", "aAb"}, {"|~3042|~D83C|~DF1F", "\u3042\U0001F31F"}, {"|~007C~0042", "B"}, {"| ~", "| ~"},
+        {"a|~0041b", "aAb"},
+        {"|~3042|~D83C|~DF1F", "\u3042\U0001F31F"},
+        {"|~007C~0042", "B"},
+        {"| ~", "| ~"},
     };
     for (const auto& [written, read] : texts) EXPECT_EQ(NoteMgr::UnicodeEscape(written), read) << written;
     for (const char* broken : {"|~", "|~41", "|~00g1"}) EXPECT_THROW(NoteMgr::UnicodeEscape(broken), std::invalid_argument) << broken;

@@ -60,10 +60,15 @@ std::string Play(LiveRig& rig, std::vector<EventNoteData> notes, const std::vect
 
 TEST(Judge, WindowsEndWhereTheyShould) {
     const JudgeWindows windows;
-    const struct { double frames; const char* tap; const char* flick; } cases[] = {  // frames: how early the touch is, in frames
-        {25.01, "-", "-"}, {24.9, "F", "F"}, {23.01, "F", "F"}, {22.9, "F", "O"}, {20, "F", "O"}, {19.9, "O", "O"}, {15, "O", "G"},
-        {12.9, "G", "P"}, {10, "G", "P"}, {9.9, "P", "P"}, {0, "P", "P"}, {-9.9, "P", "P"}, {-10, "G", "P"}, {-20, "S", "O"},
-        {-24.9, "S", "S"}, {-25.01, "M", "M"},
+    const struct {
+        double frames;
+        const char* tap;
+        const char* flick;
+    } cases[] = {
+        // frames: how early the touch is, in frames
+        {25.01, "-", "-"}, {24.9, "F", "F"}, {23.01, "F", "F"}, {22.9, "F", "O"},   {20, "F", "O"}, {19.9, "O", "O"},
+        {15, "O", "G"},    {12.9, "G", "P"}, {10, "G", "P"},    {9.9, "P", "P"},    {0, "P", "P"},  {-9.9, "P", "P"},
+        {-10, "G", "P"},   {-20, "S", "O"},  {-24.9, "S", "S"}, {-25.01, "M", "M"},
     };
     for (const auto& c : cases)
         for (const bool isFlick : {false, true}) {
@@ -96,28 +101,40 @@ TEST(Judge, TouchesBecomeJudgements) {
         {"too high", {note(SMALL)}, {{Down, Beat, 1, {0, 201}}}, "M"},
         {"the first of two comes first", {note(SMALL, 1, Beat), note(SMALL, 1, Beat + 0.1)}, {{Down, Beat + 0.1, 1, none}}, "MP"},
         {"a second finger at the same place takes nothing",
-         {note(SMALL), note(SMALL, 1, Beat + 0.1)}, {{Down, Beat, 1, none}, {Down, Beat + 0.005, 1, {5, 0}, 2}}, "MP"},
+         {note(SMALL), note(SMALL, 1, Beat + 0.1)},
+         {{Down, Beat, 1, none}, {Down, Beat + 0.005, 1, {5, 0}, 2}},
+         "MP"},
         {"the special note takes any lane", {note(SPECIAL)}, {{Down, Beat, 2, none}}, "P"},
         {"a flick", {note(FLICK_LEFT)}, {{Down, Beat - 0.05, 1, none}, {Move, Beat, 1, left}}, "P"},
         {"a flick the wrong way", {note(FLICK_LEFT)}, {{Down, Beat - 0.05, 1, none}, {Move, Beat, 1, up}}, "M"},
         {"touched, never flicked", {note(FLICK_UP)}, {{Down, Beat, 1, none}, {Up, Beat + 0.1, 1, none}}, "M"},
         {"a move of 25 is no flick", {note(FLICK_RIGHT)}, {{Down, Beat - 0.05, 1, none}, {Move, Beat, 1, {25, 0}}}, "M"},
         {"after a tap the finger must get free before it flicks",
-         {note(SMALL), note(FLICK_RIGHT, 1, Beat + 0.2)}, {{Down, Beat, 1, none}, {Move, Beat + 0.2, 1, right}}, "MP"},
+         {note(SMALL), note(FLICK_RIGHT, 1, Beat + 0.2)},
+         {{Down, Beat, 1, none}, {Move, Beat + 0.2, 1, right}},
+         "MP"},
         {"a hold, held and let go", {note(HOLD, 1, Beat, 1)}, {{Down, Beat, 1, none}, {Up, Beat + 1, 1, none}}, "PP"},
         {"let go too early", {note(HOLD, 1, Beat, 1)}, {{Down, Beat, 1, none}, {Up, Beat + 0.5, 1, none}}, "MP"},
-        {"taken up again", {note(HOLD, 1, Beat, 1)},
-         {{Down, Beat, 1, none}, {Up, Beat + 0.3, 1, none}, {Down, Beat + 0.5, 1, none}, {Up, Beat + 1, 1, none}}, "PP"},
+        {"taken up again",
+         {note(HOLD, 1, Beat, 1)},
+         {{Down, Beat, 1, none}, {Up, Beat + 0.3, 1, none}, {Down, Beat + 0.5, 1, none}, {Up, Beat + 1, 1, none}},
+         "PP"},
         {"never let go", {note(HOLD, 1, Beat, 1)}, {{Down, Beat, 1, none}}, "MP"},
         {"its head missed", {note(HOLD, 1, Beat, 1)}, {{Down, Beat + 0.5, 1, none}, {Up, Beat + 1, 1, none}}, "MP"},
         {"a hold that ends with a flick", {note(HOLD, 1, Beat, 1, END_FLICK_UP)}, {{Down, Beat, 1, none}, {Move, Beat + 1, 1, up}}, "PP"},
-        {"the same with a finger that was already there when the song went on", {note(HOLD, 1, Beat, 1, END_FLICK_UP)},
-         {{Down, Beat, 1, none}, {Move, Beat + 0.4, 1, none, 2}, {Up, Beat + 0.5, 1, none}, {Move, Beat + 1, 1, up, 2}}, "PP"},
+        {"the same with a finger that was already there when the song went on",
+         {note(HOLD, 1, Beat, 1, END_FLICK_UP)},
+         {{Down, Beat, 1, none}, {Move, Beat + 0.4, 1, none, 2}, {Up, Beat + 0.5, 1, none}, {Move, Beat + 1, 1, up, 2}},
+         "PP"},
         {"the same, only let go", {note(HOLD, 1, Beat, 1, END_FLICK_UP)}, {{Down, Beat, 1, none}, {Up, Beat + 1, 1, none}}, "MP"},
-        {"the finger follows a winding hold", {note(VARIABLE_HOLD, 0, Beat, 1, END_NORMAL, {{0, 0}, {480, 2}, {960, 2}})},
-         {{Down, Beat, 0, none}, {Move, Beat + 0.25, 1, none}, {Move, Beat + 0.5, 2, none}, {Up, Beat + 1, 2, none}}, "PP"},
-        {"and loses it when it stays", {note(VARIABLE_HOLD, 0, Beat, 1, END_NORMAL, {{0, 0}, {480, 2}, {960, 2}})},
-         {{Down, Beat, 0, none}, {Up, Beat + 1, 0, none}}, "MP"},
+        {"the finger follows a winding hold",
+         {note(VARIABLE_HOLD, 0, Beat, 1, END_NORMAL, {{0, 0}, {480, 2}, {960, 2}})},
+         {{Down, Beat, 0, none}, {Move, Beat + 0.25, 1, none}, {Move, Beat + 0.5, 2, none}, {Up, Beat + 1, 2, none}},
+         "PP"},
+        {"and loses it when it stays",
+         {note(VARIABLE_HOLD, 0, Beat, 1, END_NORMAL, {{0, 0}, {480, 2}, {960, 2}})},
+         {{Down, Beat, 0, none}, {Up, Beat + 1, 0, none}},
+         "MP"},
         {"one without bends is a plain one", {note(VARIABLE_HOLD, 1, Beat, 1)}, {{Down, Beat, 1, none}, {Up, Beat + 1, 1, none}}, "PP"},
     };
     for (const auto& c : cases) {
@@ -134,7 +151,11 @@ TEST(Judge, AHoldPaysOnlyWhileAFreeFingerRestsThere) {
         bool isDown = false;
         for (double time = 0; time < 8; time += Frame) {
             const bool wasDown = std::exchange(isDown, time >= Beat + down && time < Beat + lifted);
-            const RhythmGameInput::Finger finger[] = {{1, !wasDown ? TouchPhase::Began : isDown ? TouchPhase::Stationary : TouchPhase::Ended, rig.At(1)}};
+            const RhythmGameInput::Finger finger[] = {{1,
+                                                       !wasDown ? TouchPhase::Began
+                                                       : isDown ? TouchPhase::Stationary
+                                                                : TouchPhase::Ended,
+                                                       rig.At(1)}};
             rig.Frame(time, std::span(finger, isDown || wasDown));
         }
         return rig.score.score();

@@ -72,7 +72,9 @@ public:
             if (!line.isUsed) return line.isUsed = true, &line;
         return &lines.emplace_back();
     }
-    int LineCount() const { return int(std::count_if(lines.begin(), lines.end(), [](auto& line) { return line.isUsed; })); }
+    int LineCount() const {
+        return int(std::count_if(lines.begin(), lines.end(), [](auto& line) { return line.isUsed; }));
+    }
     void ShowHit(Vector2, HitEffectType type) override { ++(type == HitEffectType::None ? misHits : hits); }
     void ShowBound(Vector2, BoundCourse, Vector2) override {}
     void ShowSparks(Vector2, int) override {}

@@ -16,7 +16,8 @@ std::vector<EventNoteData> MixedNotes() {
     for (int i = 0; i < 40; ++i) {
         const double time = 1 + i * 0.5;
         const int lane = i * 3 % 4;
-        if (i % 5 == 1) notes.push_back(MakeNote(9, time, lane, EventNoteData::HOLD, 0.75, i % 2 ? EventNoteData::END_FLICK_UP : EventNoteData::END_NORMAL));
+        if (i % 5 == 1)
+            notes.push_back(MakeNote(9, time, lane, EventNoteData::HOLD, 0.75, i % 2 ? EventNoteData::END_FLICK_UP : EventNoteData::END_NORMAL));
         else notes.push_back(MakeNote(9, time, lane, i % 5 == 3 ? EventNoteData::FLICK_LEFT : EventNoteData::SMALL));
     }
     return notes;
@@ -35,7 +36,9 @@ struct State {
     float score, life;
     int combo;
     bool operator==(const State&) const = default;
-    friend std::ostream& operator<<(std::ostream& out, const State& s) { return out << s.score << " points, life " << s.life << ", combo " << s.combo; }
+    friend std::ostream& operator<<(std::ostream& out, const State& s) {
+        return out << s.score << " points, life " << s.life << ", combo " << s.combo;
+    }
 };
 State Now(const LiveRig& rig) { return {rig.score.score(), rig.life.life(), rig.score.combo()}; }
 
@@ -62,7 +65,8 @@ public:
             }
         }
         for (auto& finger : fingers_)  // lifts fingers whose note has gone
-            if (finger.phase == TouchPhase::Moved && std::none_of(rig.judge.Notes().begin(), rig.judge.Notes().end(), [&](auto& note) { return note.serialNo % 8 == finger.id; }))
+            if (finger.phase == TouchPhase::Moved &&
+                std::none_of(rig.judge.Notes().begin(), rig.judge.Notes().end(), [&](auto& note) { return note.serialNo % 8 == finger.id; }))
                 finger.phase = TouchPhase::Ended;
         return fingers_;
     }
@@ -214,7 +218,11 @@ TEST(PlayRecord, FramesOfARecordedLiveAllocateNothing) {
     size_t before = 0;
     for (int frame = 0; frame < 12 * 60; ++frame) {
         const int lane = frame / 10 % 4, age = frame % 10;
-        const RhythmGameInput::Finger finger[] = {{0, age == 0 ? TouchPhase::Began : age == 9 ? TouchPhase::Ended : TouchPhase::Moved, rig.At(lane) + Vector2(float(age * 4), 0)}};
+        const RhythmGameInput::Finger finger[] = {{0,
+                                                   age == 0   ? TouchPhase::Began
+                                                   : age == 9 ? TouchPhase::Ended
+                                                              : TouchPhase::Moved,
+                                                   rig.At(lane) + Vector2(float(age * 4), 0)}};
         if (frame == 5 * 60) before = AllocationCount();
         rig.Frame(frame * Frame, finger);
     }

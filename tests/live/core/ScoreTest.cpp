@@ -34,7 +34,8 @@ std::vector<EventNoteData> Taps(int count) {
 
 TEST(Score, APerfectPlayIsWorthTheLevelTimesTheAppeal) {
     LiveRig rig(2);
-    std::ranges::copy(StandIn::ScoreThresholds({.level = 10, .appeal = 10000}), rig.param->rhythmGameData.rankThreshold.begin());  // as the server sends them
+    // As the server sends them.
+    std::ranges::copy(StandIn::ScoreThresholds({.level = 10, .appeal = 10000}), rig.param->rhythmGameData.rankThreshold.begin());
     rig.Start(MakeChart(Taps(100)));
     int given = 0;
     for (int i = 0; i < 100; ++i) given += rig.score.Calculate(0, Evaluation::PERFECT, EventNoteData::SMALL);
@@ -99,10 +100,9 @@ TEST(Skills, FireInTheirSecondsAndRunOut) {
 TEST(Skills, TheStrongestOfAKindCounts) {
     using enum SkillMgr::EvaluationCondition;
     LiveRig rig(2);
-    rig.Start(MakeChart(Taps(2)),
-              {MakeCard({{SkillType::ScoreUp, OverGreat, 20}}), MakeCard({{SkillType::ScoreUp, Perfect, 30}}),
-               MakeCard({{SkillType::JudgeRaising, NotBad}}), MakeCard({{SkillType::ComboContinue, NotBadAndMiss}}),
-               MakeCard({{SkillType::LifeRecover, All, 9}})});
+    rig.Start(MakeChart(Taps(2)), {MakeCard({{SkillType::ScoreUp, OverGreat, 20}}), MakeCard({{SkillType::ScoreUp, Perfect, 30}}),
+                                   MakeCard({{SkillType::JudgeRaising, NotBad}}), MakeCard({{SkillType::ComboContinue, NotBadAndMiss}}),
+                                   MakeCard({{SkillType::LifeRecover, All, 9}})});
     rig.skills.OnUpdate(1);
     EXPECT_EQ(rig.skills.AdjustScore(100, Evaluation::PERFECT), 130);
     EXPECT_EQ(rig.skills.AdjustScore(100, Evaluation::GREAT), 120);

@@ -23,7 +23,8 @@ public:
             const double begin = note.data->absTime - (note.data->IsFlick() ? Frame : 0);
             if (note.serialNo <= last_ || time < begin) continue;
             last_ = note.serialNo;
-            fingers_.push_back({{FreeId(), TouchPhase::Began, rig.At(note.data->endPosx)}, note.data, note.hold ? note.EndTime() : note.data->absTime + Frame / 2});
+            fingers_.push_back(
+                {{FreeId(), TouchPhase::Began, rig.At(note.data->endPosx)}, note.data, note.hold ? note.EndTime() : note.data->absTime + Frame / 2});
         }
         now_.clear();
         for (const Used& used : fingers_) now_.push_back(used.finger);

@@ -33,7 +33,11 @@ TEST(UtilTervel, NumbersAndAngles) {
 }
 
 TEST(UtilTervel, ReadsValuesOutOfTexts) {
-    const struct { std::string_view text; size_t taken; double value; } numbers[] = {
+    const struct {
+        std::string_view text;
+        size_t taken;
+        double value;
+    } numbers[] = {
         {"1.5e-3,", 6, 0.0015}, {"2e5", 1, 2}, {"1.5E3", 3, 1.5}, {"7e", 1, 7}, {"-.5", 3, -0.5}, {"+", 0, 0}, {".", 0, 0}, {"3.", 2, 3},
     };
     for (const auto& c : numbers) {
@@ -118,9 +122,7 @@ TEST_F(LiveControls, StepAndChoose) {
     updown.SetMaxValue(5);
     Frames(1);
     const Vector2 size = root->place.Rect()->Size();
-    const auto tap = [&](float x, float y) {
-        Play("tap " + std::to_string(int(x * size.x)) + " " + std::to_string(int(y * size.y)));
-    };
+    const auto tap = [&](float x, float y) { Play("tap " + std::to_string(int(x * size.x)) + " " + std::to_string(int(y * size.y))); };
     tap(0.05f, 0.55f);
     EXPECT_EQ(told, (std::vector<int>{10, 5, 4}));
     EXPECT_EQ(updown.Host()->Find("FrameImage/Text")->Get<Text>()->text, "4");

@@ -52,7 +52,9 @@ struct Concerts : testing::Test {
         EXPECT_TRUE(Files::Replace(path, text));
         return path;
     }
-    Concerts() : craft(Write("craft.txt", Craft)), chart((Write("song.score", Score), Write("song.chart", "score song.score\npictures film_sky\nat 1 UI_IN\nat 1 FINE_START\n"))) {}
+    Concerts()
+        : craft(Write("craft.txt", Craft)),
+          chart((Write("song.score", Score), Write("song.chart", "score song.score\npictures film_sky\nat 1 UI_IN\nat 1 FINE_START\n"))) {}
 
     std::string FaultOf(std::string_view text) const {
         return ErrorOf([&] { Concert(Write("song.concert", text), chart, craft); }, Files::TemporaryFolder() + "/");
@@ -82,20 +84,26 @@ TEST_F(Concerts, CamerasNeitherRunIntoDancersNorHideThem) {
     EXPECT_EQ(told("line", "pair 1 1"), "song.concert:4: it names dancer 1 twice");
     EXPECT_EQ(told("line", "cut"), "song.concert:4: \"cut\" in \"line\": the picture's edge runs through the head of dancer 2");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 1 wide\n"), "song.concert:2: its shots last 1 bars, its music 2");
-    EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 2 wide\nsection verse+1\n"), "song.concert:5: the score has no section \"verse+1\"");
+    EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  cam 2 wide\nsection verse+1\n"),
+              "song.concert:5: the score has no section \"verse+1\"");
 }
 
 TEST_F(Concerts, SlipsAreTold) {
-    for (const auto& [order, fault] : {std::pair("stand line line", "\"line\" is unknown here"), {"cam 1 wide 3", "\"3\" is unknown here"}, {"sing", "who sings is missing"}})
-        EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  " + std::string(order) + "\n  cam 2 wide\n"), "song.concert:4: " + std::string(fault));
-    for (const auto& [shot, fault] : {std::pair("from 0,6,9 lens 5", "\"lens\" is from 10 to 400"), {"from 0,6,0", "the distance is from 0.5 to 40"}}) {
+    for (const auto& [order, fault] :
+         {std::pair("stand line line", "\"line\" is unknown here"), {"cam 1 wide 3", "\"3\" is unknown here"}, {"sing", "who sings is missing"}})
+        EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  " + std::string(order) + "\n  cam 2 wide\n"),
+                  "song.concert:4: " + std::string(fault));
+    for (const auto& [shot, fault] :
+         {std::pair("from 0,6,9 lens 5", "\"lens\" is from 10 to 400"), {"from 0,6,0", "the distance is from 0.5 to 40"}}) {
         const std::string path = Write("slips.txt", "shot odd " + std::string(shot));
         EXPECT_EQ(ErrorOf([&] { Stagecraft{path}; }), path + ":1: " + fault);
     }
 }
 
 TEST_F(Concerts, WhoIsShownAloneSings) {
-    const auto told = [&](const std::string& singer) { return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n"); };
+    const auto told = [&](const std::string& singer) {
+        return FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 1\n  cam 1 bust 1\n  sing " + singer + "\n  cam 1 bust 2\n");
+    };
     EXPECT_EQ(told("2 3"), "");
     EXPECT_EQ(told("3"), "song.concert:7: dancer 2 is shown with her mouth closed while others sing");
     EXPECT_EQ(FaultOf("colors #FFFFFF\nsection verse\n  stand line\n  sing 2\n  cam 1 pair 1 2 smile\n  cam 1 pair 1 3\n"),
@@ -112,7 +120,9 @@ TEST_F(Concerts, TheAudienceHoldsWhatThereIs) {
 }
 
 TEST_F(Concerts, BecomeDirectionAndCameraWork) {
-    const Concert concert(Write("song.concert", "colors #FF0000 #00FF00\nsection verse\n  stand line\n  light calm\n  sing 1 3\n  cam 1 wide\n  cam 1 bust 3\n"), chart, craft);
+    const Concert concert(
+        Write("song.concert", "colors #FF0000 #00FF00\nsection verse\n  stand line\n  light calm\n  sing 1 3\n  cam 1 wide\n  cam 1 bust 3\n"), chart,
+        craft);
     std::string lips;
     int cuts = 0, lamps = 0;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
@@ -137,7 +147,10 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
 
 // Cannons are switched off again, the audience calls on two beats and then once a bar, and the camera stops following a dancer when the shot ends.
 TEST_F(Concerts, OrdersThatEndByThemselves) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  shout 2\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"), chart, craft);
+    const Concert concert(
+        Write("song.concert",
+              "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  shout 2\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"),
+        chart, craft);
     std::string cameras, calls;
     bool isFalling = false;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
@@ -157,7 +170,8 @@ TEST_F(Concerts, OrdersThatEndByThemselves) {
 }
 
 TEST_F(Concerts, LipsWaitForWhoeverTakesOver) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  sing 1\n  cam 1 wide\n  sing 2\n  cam 1 wide\n"), chart, craft);
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  sing 1\n  cam 1 wide\n  sing 2\n  cam 1 wide\n"),
+                          chart, craft);
     std::string orders;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"]) {
@@ -179,7 +193,8 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
         if (order["type"].Text() != "SET_FORMATION") continue;
         away += "cut " + std::string(order["camCut"].Text()) + ": ";
         for (int dancer = 0; dancer < Dancers; ++dancer)
-            if (Ovra::Live::ScenarioText::ReadFormationEntry(order["formation"][size_t(dancer)].Text()).z > 3) away += std::to_string(dancer + 1) + " ";
+            if (Ovra::Live::ScenarioText::ReadFormationEntry(order["formation"][size_t(dancer)].Text()).z > 3)
+                away += std::to_string(dancer + 1) + " ";
     }
     EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: ");
 }
@@ -191,27 +206,34 @@ TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"])
         if (order["type"].Text() == "SET_FORMATION")
-            second += std::string(order["camCut"].Text()) + " for " + std::string(order["duration"].Text()) + ": " + std::string(order["formation"][1].Text()) + " to " +
-                      std::string(order["formation"][6].Text()) + "\n";
+            second += std::string(order["camCut"].Text()) + " for " + std::string(order["duration"].Text()) + ": " +
+                      std::string(order["formation"][1].Text()) + " to " + std::string(order["formation"][6].Text()) + "\n";
     EXPECT_EQ(second, "0 for : 1.2,0,0,0 to \n1 for 1920: 1.2,0,0,0 to 1.2,0,1.5,0\n");
     for (const std::string order : {"stand", "go"})
-        EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  cam 2 wide\n  " + order + " slope\n"), "song.concert:2: a line \"cam\" must come after the last \"stand\" or \"go\"");
+        EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  cam 2 wide\n  " + order + " slope\n"),
+                  "song.concert:2: a line \"cam\" must come after the last \"stand\" or \"go\"");
 }
 
 // The big screen shows the stage only in shots of the first dancer alone, with room for both of her pictures. Otherwise it shows the song's film.
 TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 0.5 double 1\n  cam 0.5 bust 1\n  cam 0.5 double 2\n  cam 0.5 wide\n"), chart, craft);
+    const Concert concert(Write("song.concert",
+                                "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 0.5 double 1\n  cam 0.5 "
+                                "bust 1\n  cam 0.5 double 2\n  cam 0.5 wide\n"),
+                          chart, craft);
     std::string live;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"])
-        if (order["target"].Text() == "LED_SCREEN") live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
+        if (order["target"].Text() == "LED_SCREEN")
+            live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
     EXPECT_EQ(live, "0 live 0.983 film 1.983 film 2.983 film ");
-    EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"), "song.concert:4: \"film live\" needs a film before it");
+    EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"),
+              "song.concert:4: \"film live\" needs a film before it");
 }
 
 // A shot that follows a dancer begins and ends near its planned time, not exactly on it, so the shots around it last a little longer.
 TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"), chart, craft);
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"),
+                          chart, craft);
     const Asset<Clip> work = concert.SongClip();
     const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
     const auto distanceAt = [&](float time) {
@@ -229,8 +251,10 @@ static std::map<std::string, std::string> ShownAt(const JsonValue& direction, do
     std::map<std::string, std::string> shown;
     const auto take = [&](const JsonValue& order) {
         const std::string type(order["type"].Text());
-        if (type == "STAGE_CONTROL" && order["target"].Text().starts_with("EFF_")) shown[std::string(order["target"].Text())] = order["switch"].Text();
-        if (type == "FACE_CHANGE" || type == "EYE_DIR_CHANGE") shown[type + std::string(order["idol"].Text())] = std::string(order["str"].Text()) + (order["eyeclose"].Flag() ? " closed" : "");
+        if (type == "STAGE_CONTROL" && order["target"].Text().starts_with("EFF_"))
+            shown[std::string(order["target"].Text())] = order["switch"].Text();
+        if (type == "FACE_CHANGE" || type == "EYE_DIR_CHANGE")
+            shown[type + std::string(order["idol"].Text())] = std::string(order["str"].Text()) + (order["eyeclose"].Flag() ? " closed" : "");
     };
     bool hasBegun = false;
     for (const JsonValue& order : direction["scenario"]) {
@@ -257,16 +281,20 @@ TEST(Concert, NothingIsLeftOfAnAppeal) {
                 auto with = ShownAt(direction, end + later, start + off, end, start), without = ShownAt(direction, end + later);
                 if (later < 1) with.erase("EFF_CANON"), without.erase("EFF_CANON");  // paper from the cannon may still be falling
                 for (int dancer = 1; dancer < Dancers; ++dancer)  // after an appeal, the game itself resets these dancers' faces and eyes
-                    for (const char* type : {"FACE_CHANGE", "EYE_DIR_CHANGE"}) with.erase(type + std::to_string(dancer)), without.erase(type + std::to_string(dancer));
+                    for (const char* type : {"FACE_CHANGE", "EYE_DIR_CHANGE"})
+                        with.erase(type + std::to_string(dancer)), without.erase(type + std::to_string(dancer));
                 for (auto& [what, state] : without)
-                    if (with[what] != state && !(state == "0" && with[what].empty())) ADD_FAILURE() << song << " " << off << " +" << later << ": " << what << " " << with[what] << ", not " << state;
+                    if (with[what] != state && !(state == "0" && with[what].empty()))
+                        ADD_FAILURE() << song << " " << off << " +" << later << ": " << what << " " << with[what] << ", not " << state;
             }
     }
 }
 
 TEST(Lips, EverySyllableHasItsKana) {
-    constexpr std::pair<const char*, const char*> cases[] = {{"a", "ア"}, {"ka", "カ"}, {"shi", "シ"}, {"tsu", "ツ"}, {"cchi", "チ"}, {"ji", "シ"},
-                                                             {"fu", "フ"}, {"kyo", "コ"}, {"wo", "ヲ"}, {"n", "ン"}, {"be", "ヘ"}};
+    constexpr std::pair<const char*, const char*> cases[] = {
+        {"a", "ア"},  {"ka", "カ"},  {"shi", "シ"}, {"tsu", "ツ"}, {"cchi", "チ"}, {"ji", "シ"},
+        {"fu", "フ"}, {"kyo", "コ"}, {"wo", "ヲ"},  {"n", "ン"},   {"be", "ヘ"},
+    };
     for (const auto& [syllable, kana] : cases) {
         EXPECT_EQ(KanaOf(syllable), kana) << syllable;
         EXPECT_NE(std::ranges::find(Ovra::FaceCtrl::lipChar, std::string_view(kana)), Ovra::FaceCtrl::lipChar.end()) << kana;

@@ -12,7 +12,7 @@ using namespace Ovra::Live;
 TEST(DanceTiming, SmallDriftsAreMadeUpForBySpeed) {
     constexpr struct {
         float drift, speed, wanted;
-    } cases[] = {{-0.1f, 1, 1.05f},    {-0.5f, 1, 1.125f}, {0.2f, 1, 0.975f}, {-1, 1, 1.25f},          {1, 1, 0.875f},
+    } cases[] = {{-0.1f, 1, 1.05f},      {-0.5f, 1, 1.125f}, {0.2f, 1, 0.975f}, {-1, 1, 1.25f},         {1, 1, 0.875f},
                  {1.9f, 0.55f, 0.5375f}, {0.03f, 1.002f, 1}, {-0.04f, 1, 1},    {-0.01f, 1.2f, 1.005f}, {0, 1, 1}};
     for (const auto& one : cases) EXPECT_NEAR(DanceTiming::SteadySpeed(one.drift, one.speed), one.wanted, 1e-5f) << one.drift << " at " << one.speed;
 }

@@ -12,15 +12,21 @@ namespace {
 
 struct Scenario : testing::Test {
     void SetUp() override {  // 120 beats a minute: a beat is 480 ticks and half a second
-        notes.loadScore(R"({"id": "Vantor", "speed2A": 1, "timeline": [{"track": 0, "tick": 0, "tempo": 120, "numerator": 4, "denominator": 4}, {"track": 1, "tick": 0}]})", nullptr);
+        notes.loadScore(
+            R"({"id": "Vantor", "speed2A": 1, "timeline": [{"track": 0, "tick": 0, "tempo": 120, "numerator": 4, "denominator": 4}, {"track": 1, "tick": 0}]})",
+            nullptr);
     }
     void TearDown() override { VisualManager3d::instance = nullptr; }
 
     void Load(std::string_view orders) { scenario.LoadScenario("{\"scenario\": [" + std::string(orders) + "]}", Ev::EVENT_TRACK); }
-    void Append(std::string_view orders, int idol, int track) { scenario.AppendScenario("{\"scenario\": [" + std::string(orders) + "]}", idol, track); }
+    void Append(std::string_view orders, int idol, int track) {
+        scenario.AppendScenario("{\"scenario\": [" + std::string(orders) + "]}", idol, track);
+    }
     std::string Due(double now) {
         std::string names;
-        scenario.OnUpdate(now, [&](const Ev& ev) { names += std::string(names.empty() ? "" : " ") + std::string(Ev::names[size_t(ev.type)]) + (ev.param ? std::to_string(ev.param) : ""); });
+        scenario.OnUpdate(now, [&](const Ev& ev) {
+            names += std::string(names.empty() ? "" : " ") + std::string(Ev::names[size_t(ev.type)]) + (ev.param ? std::to_string(ev.param) : "");
+        });
         return names;
     }
     const Ev& At(size_t place) const { return *scenario.Events().at(place); }
@@ -32,7 +38,8 @@ struct Scenario : testing::Test {
 }  // namespace
 
 TEST_F(Scenario, OrdersAreReadAsTextsWriteThem) {
-    Load(R"({"type": "STAGE_CONTROL", "target": "ltmap_floor", "tick": "960", "triger": "rot", "color": "0.5,0.25,1", "cols": ["1,1,1"], "duration": 240,},
+    Load(
+        R"({"type": "STAGE_CONTROL", "target": "ltmap_floor", "tick": "960", "triger": "rot", "color": "0.5,0.25,1", "cols": ["1,1,1"], "duration": 240,},
             {"type": "IDOL_COLOR2", "frame": 90, "switch": 1}, {"type": "STAGE_COLOR4", "absTime": 2, "frame": 1, "tick": 5},
             {"type": "LYRIC_IN", "str": "|~30C6|~30B9|~30C6", "absTime": 3}, {"type": "clight", "absTime": 4},)");
     EXPECT_EQ(At(0).absTime, 1);
@@ -51,8 +58,9 @@ TEST_F(Scenario, OrdersAreReadAsTextsWriteThem) {
     EXPECT_EQ(At(3).str, "テステ");
     EXPECT_EQ(At(4).type, Ev::NONE);  // case matters
 
-    Append(R"({"type": "FACE_CHANGE", "str": "微笑み", "cheek": true}, {"type": "FACE_CHANGE", "idol": 0, "str": "?", "cheek": "True", "cheeklv": 1}, {"type": "LIP_CHANGE", "str": "?"})",
-           2, Ev::FACE_TRACK);
+    Append(
+        R"({"type": "FACE_CHANGE", "str": "微笑み", "cheek": true}, {"type": "FACE_CHANGE", "idol": 0, "str": "?", "cheek": "True", "cheeklv": 1}, {"type": "LIP_CHANGE", "str": "?"})",
+        2, Ev::FACE_TRACK);
     EXPECT_EQ(At(0).idol, 2);
     EXPECT_EQ(At(0).param, 5);
     EXPECT_EQ(At(0).cheeklv, 2);
@@ -104,11 +112,13 @@ TEST_F(Scenario, DuringAGorgeousAppealItsOwnOrdersPlay) {
 }
 
 TEST_F(Scenario, CutsGetTheirRangesFormationsAndIdols) {
-    Load(R"({"type": "APPEAL_START", "absTime": 10}, {"type": "APPEAL_END", "absTime": 14}, {"type": "FACE_CHANGE", "idol": 2, "str": "怒り", "absTime": 1})");
-    Append(R"({"type": "CAMERA_RANGE", "tick": 0, "idol": 1}, {"type": "SET_FORMATION", "tick": 0, "idol": 0, "param": 5, "formation": ["1,0,2", "-1,0,2,90"]},
+    Load(
+        R"({"type": "APPEAL_START", "absTime": 10}, {"type": "APPEAL_END", "absTime": 14}, {"type": "FACE_CHANGE", "idol": 2, "str": "怒り", "absTime": 1})");
+    Append(
+        R"({"type": "CAMERA_RANGE", "tick": 0, "idol": 1}, {"type": "SET_FORMATION", "tick": 0, "idol": 0, "param": 5, "formation": ["1,0,2", "-1,0,2,90"]},
               {"type": "CAMERA_RANGE", "tick": 960, "param": 2}, {"type": "MAYA_LOOK_IDOL", "tick": 960, "param": 3}, {"type": "CAMERA_RANGE", "tick": 15360},
               {"type": "CAMERA_RANGE", "absTime": 2, "appeal": true}, {"type": "SET_FORMATION", "absTime": 2, "appeal": true, "formation": ["0,0,0"]})",
-           0, Ev::CAMERA_TRACK);
+        0, Ev::CAMERA_TRACK);
     scenario.ScenarioLoadFinish();
     const auto& cuts = scenario.cameraCutNo;
     ASSERT_EQ(cuts.size(), 3u);
@@ -126,23 +136,29 @@ TEST_F(Scenario, CutsGetTheirRangesFormationsAndIdols) {
 }
 
 TEST_F(Scenario, WhatEditorsWriteReadsTheSame) {
-    Load(R"({"type": "FACE_CHANGE", "idol": 2, "tick": 480, "str": "驚き", "cheeklv": 1, "eyeclose": true, "appeal": true}, {"type": "LIP_CHANGE", "tick": 960, "str": "シ", "info": "a \"b\""},
+    Load(
+        R"({"type": "FACE_CHANGE", "idol": 2, "tick": 480, "str": "驚き", "cheeklv": 1, "eyeclose": true, "appeal": true}, {"type": "LIP_CHANGE", "tick": 960, "str": "シ", "info": "a \"b\""},
             {"type": "EYE_DIR_CHANGE", "idol": 2, "tick": 5, "str": "Fixed", "eye_x": 1.5, "eye_y": -2}, {"type": "LAG_CHANGE", "tick": 7, "param": 3},
             {"type": "SONG_SWITCH", "tick": 9, "mute": [true, false, true, false, true]}, {"type": "CAMERA_CHANGE", "absTime": 1, "param": 1},
             {"type": "CAMERA_RANGE", "tick": 11, "param": 2, "idol": 4, "switch": 1, "camCut": 6}, {"type": "SET_FORMATION", "tick": 12, "param": 1, "formation": ["0.5,0,1,-30"]})");
     ScenarioMgr again(&notes);
     again.LoadScenario(scenario.MakeFacialJson(2), Ev::FACE_TRACK);
-    for (const std::string& text : {scenario.MakeLipJson(), scenario.MakeEyeDirJson(2), scenario.MakeLagJson(), scenario.MakeSongMuteJson(), scenario.MakeCameraJson(1, false), scenario.MakeCameraJson(0, true)})
+    for (const std::string& text : {scenario.MakeLipJson(), scenario.MakeEyeDirJson(2), scenario.MakeLagJson(), scenario.MakeSongMuteJson(),
+                                    scenario.MakeCameraJson(1, false), scenario.MakeCameraJson(0, true)})
         again.AppendScenario(text, 2, Ev::EVENT_TRACK);
     EXPECT_EQ(scenario.MakeStageJson(), "");
     EXPECT_EQ(scenario.MakeFacialJson(1).find("FACE_CHANGE"), std::string::npos);
 
     const auto find = [](const ScenarioMgr& from, int type) { return *from.GetEventByType(type); };
-    for (const int type : {Ev::FACE_CHANGE, Ev::LIP_CHANGE, Ev::EYE_DIR_CHANGE, Ev::LAG_CHANGE, Ev::SONG_SWITCH, Ev::CAMERA_RANGE, Ev::SET_FORMATION}) {
+    for (const int type :
+         {Ev::FACE_CHANGE, Ev::LIP_CHANGE, Ev::EYE_DIR_CHANGE, Ev::LAG_CHANGE, Ev::SONG_SWITCH, Ev::CAMERA_RANGE, Ev::SET_FORMATION}) {
         const Ev before = find(scenario, type), after = find(again, type);
         EXPECT_EQ(before.tick, after.tick) << Ev::names[size_t(type)];
-        EXPECT_EQ(std::tie(before.param, before.info, before.cheeklv, before.eyeclose, before.appeal, before.eye_x, before.eye_y, before.mute, before.formation),
-                  std::tie(after.param, after.info, after.cheeklv, after.eyeclose, after.appeal, after.eye_x, after.eye_y, after.mute, after.formation)) << Ev::names[size_t(type)];
+        EXPECT_EQ(
+            std::tie(before.param, before.info, before.cheeklv, before.eyeclose, before.appeal, before.eye_x, before.eye_y, before.mute,
+                     before.formation),
+            std::tie(after.param, after.info, after.cheeklv, after.eyeclose, after.appeal, after.eye_x, after.eye_y, after.mute, after.formation))
+            << Ev::names[size_t(type)];
     }
     EXPECT_EQ(find(again, Ev::CAMERA_RANGE).idol, 4);
     EXPECT_EQ(find(again, Ev::CAMERA_RANGE).on, 1);

@@ -21,8 +21,7 @@ TEST(ContinuePrice, TheOneThatHoldsNow) {
         Prices prices;
         std::optional<int> price;
     } cases[] = {{{}, {}}, {{{50, Past, Past2}}, 50}, {{{50, Past, Past2}, {30, Past2, Future}}, 30}, {{{50, Past, Future}, {30, Past, Future}}, 50}};
-    for (const auto& [prices, price] : cases)
-        EXPECT_EQ(ContinueSong::PriceAt(prices, TimeUtility::GetDateTime("2025-01-01T00:00:00+0000")), price);
+    for (const auto& [prices, price] : cases) EXPECT_EQ(ContinueSong::PriceAt(prices, TimeUtility::GetDateTime("2025-01-01T00:00:00+0000")), price);
 }
 
 TEST(CalibrationSteps, OfMilliseconds) {

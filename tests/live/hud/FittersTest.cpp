@@ -48,8 +48,8 @@ TEST_F(Fitters, PanelsAreTurnedAndMirrored) {
         float angle;
         Vector3 scale;
         bool isUpright;
-    } cases[] = {{Rotate90, 90, {1, 1, 1}, true}, {Rotate180, 180, {1, 1, 1}, false}, {Rotate270, 270, {1, 1, 1}, true}, {FlipH, 0, {-1, 1, 1}, false},
-                 {Rotate90WithFlipV, 90, {1, -1, 1}, true}, {None, 0, {1, 1, 1}, false}};
+    } cases[] = {{Rotate90, 90, {1, 1, 1}, true}, {Rotate180, 180, {1, 1, 1}, false},        {Rotate270, 270, {1, 1, 1}, true},
+                 {FlipH, 0, {-1, 1, 1}, false},   {Rotate90WithFlipV, 90, {1, -1, 1}, true}, {None, 0, {1, 1, 1}, false}};
     auto& fitter = Add<RotatedCanvasFitter>();
     const Vector2 whole{Screen::Width(), Screen::Height()};
     for (const auto& [mode, angle, scale, isUpright] : cases) {

@@ -53,7 +53,8 @@ TEST_F(HoldRibbonTest, StaysWholeThroughoutItsWay) {
                     for (const BatchVertex& vertex : ribbon.Vertices()) {
                         ASSERT_LT(std::abs(vertex.position.x), 1000) << hold.name << " at " << t;  // fails for NaN, too
                         ASSERT_LT(std::abs(vertex.position.y), 800) << hold.name << " at " << t;
-                        ASSERT_TRUE(vertex.coordinate.x >= 0 && vertex.coordinate.x <= 1 && vertex.coordinate.y >= 0 && vertex.coordinate.y <= 1) << hold.name;
+                        ASSERT_TRUE(vertex.coordinate.x >= 0 && vertex.coordinate.x <= 1 && vertex.coordinate.y >= 0 && vertex.coordinate.y <= 1)
+                            << hold.name;
                     }
                     for (uint32_t index : ribbon.Triangles()) ASSERT_LT(index, ribbon.Vertices().size()) << hold.name << " at " << t;
                 }
@@ -78,10 +79,10 @@ TEST_F(HoldRibbonTest, ReachesFromItsEndToTheCut) {
     const HoldRibbon::Hold hold{nodes, 1, 1, 44};
     const auto build = [&](double t, double cut) { return ribbon.Build(hold, t, cut), Lowest(); };
 
-    EXPECT_NEAR(build(0.2, 0), TargetY - 44, 1);          // while held, it reaches to the target line, plus its round end
+    EXPECT_NEAR(build(0.2, 0), TargetY - 44, 1);  // while held, it reaches to the target line, plus its round end
     const float free = build(0.2, 0.5);
-    EXPECT_LT(free, TargetY - 100);                       // nobody touches it
-    EXPECT_GT(build(0.2, 0.1), free);                     // the finger was lifted a moment ago
+    EXPECT_LT(free, TargetY - 100);                                          // nobody touches it
+    EXPECT_GT(build(0.2, 0.1), free);                                        // the finger was lifted a moment ago
     EXPECT_EQ(ribbon.Vertices().size() * 3, ribbon.Triangles().size() + 6);  // a row has two vertices, and two triangles join it to the next row
 
     for (double t : {-1.2, -1.0, 1.1}) {  // not yet in view, or no longer

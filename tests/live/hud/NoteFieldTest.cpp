@@ -37,8 +37,12 @@ struct NoteFieldTest : Pictured {
         std::vector<LaneGeometry::LanePoints> points;
         for (Vector2 target : targets.GetTargetPosition()) points.push_back({{target.x / 2, 380, 1}, target});
         lanes.SetPosInfo(points, targets.ExpandW(), false);
-        field = MakeNoteField({.noteLayer = *screen->Find("Notes"), .effectLayer = *screen->Find("Effects"), .sprites = *screen->Find("Sprites"),
-                               .lanes = lanes, .visualMode = VisualMode::Rich3D, .opaqueNotes = opaqueNotes});
+        field = MakeNoteField({.noteLayer = *screen->Find("Notes"),
+                               .effectLayer = *screen->Find("Effects"),
+                               .sprites = *screen->Find("Sprites"),
+                               .lanes = lanes,
+                               .visualMode = VisualMode::Rich3D,
+                               .opaqueNotes = opaqueNotes});
     }
     // Loads a chart, which gives the notes their times.
     void UseChart(std::vector<EventNoteData> list) {

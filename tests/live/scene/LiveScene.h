@@ -24,7 +24,8 @@ struct LiveScene : MainScene {
         Drawing::isOnDemand = true;
         PlayLog::Delete();
         const std::string& content = Files::BuiltInFolder();
-        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"), Files::Join(Files::TemporaryFolder(), "players")});
+        server.emplace(StandIn::Server::Options{Files::Join(content, "server"), Files::Join(content, "bundles"),
+                                                Files::Join(Files::TemporaryFolder(), "players")});
         Connection::API::SetGameServerUrl(server->Address());
         Open(ViewType::Friend);
         const RoutineHandle login = ConnectionManager::Instance()->StartRoutine(LiveTrial::Login());
@@ -74,7 +75,9 @@ struct LiveScene : MainScene {
         Scenes::Load("LiveLoader");
         ASSERT_TRUE(Pass(60, [] { return RhythmGameMgr::instance && Game().state() == RhythmGameMgr::State::Pause; }));
     }
-    static void PlayTo(double time) { ASSERT_TRUE(Pass(300, [&] { return Now() >= time; })); }
+    static void PlayTo(double time) {
+        ASSERT_TRUE(Pass(300, [&] { return Now() >= time; }));
+    }
     static void Answer(PopupAnswer answer) {
         using Vyxo::Dialog::VyxoDialogSystem;
         const auto front = [] {

@@ -440,7 +440,8 @@ TEST_F(LiveScene, InPortraitEachCameraStaysWithHer) {
     Load();
     PlayTo(1);
     const SceneObject& head = *LiveSettings::inst->live.idols[0]->model->Atama;
-    constexpr std::pair<PortraitCameraMode, double> parts[] = {{PortraitCameraMode::Up, 30}, {PortraitCameraMode::Loop, 55}, {PortraitCameraMode::Up2, 69}};
+    constexpr std::pair<PortraitCameraMode, double> parts[] = {
+        {PortraitCameraMode::Up, 30}, {PortraitCameraMode::Loop, 55}, {PortraitCameraMode::Up2, 69}};
     for (const auto& [mode, end] : parts) {  // she jumps in each part
         CameraCtrl::camCtrl->SetTateMode(int(mode));
         Frames(1);

@@ -17,7 +17,8 @@ using namespace Ovra::Live;
 
 TEST(GlowSticks, EveryMotionOfTheTableHasItsClip) {
     std::set<std::string> clips;
-    for (const tools::TextLine& line : tools::ReadLines("content/stages/sticks.txt")) EXPECT_TRUE(clips.insert(line.words[0]).second) << line.words[0];
+    for (const tools::TextLine& line : tools::ReadLines("content/stages/sticks.txt"))
+        EXPECT_TRUE(clips.insert(line.words[0]).second) << line.words[0];
     size_t found = 0;
     for (size_t i = 0; i < ChemicalLightMotion::motion.size(); ++i) {
         const MotionCell& cell = ChemicalLightMotion::motion[i];
@@ -38,16 +39,20 @@ struct Audience : World0 {
         auto* clips = template_->Add<ClipPlayer>();
         for (const char* name : {"0101", "0201"}) clips->Add(Clip::Make(name, 2));
         AddQuad("grid", template_, {-0.1f, 0, 0}, {0.1f, 0.3f, 0});
-        for (const char* hand : {"L", "R"}) AddQuad(std::string("cya_") + hand + "3", SceneObject::Create(hand, template_), {0, 0.3f, 0}, {0.01f, 0.4f, 0});
+        for (const char* hand : {"L", "R"})
+            AddQuad(std::string("cya_") + hand + "3", SceneObject::Create(hand, template_), {0, 0.3f, 0}, {0.01f, 0.4f, 0});
         CyaGen::animObj = template_;
 
         const Asset<SceneObject> hall = SceneObject::CreateTemplate("hall");
         SceneObject* seats = SceneObject::Create("Zaseki", hall);
-        for (int i = 0; i < 2; ++i) AddQuad("Floor" + std::to_string(i), seats, {-13, 0, float(i) * 30}, {13, 0, float(i) * 30 + 26})->Host()->Add<SeatPlan>();
+        for (int i = 0; i < 2; ++i)
+            AddQuad("Floor" + std::to_string(i), seats, {-13, 0, float(i) * 30}, {13, 0, float(i) * 30 + 26})->Host()->Add<SeatPlan>();
         hall->Add<BGBake>();
         Clone(hall.Get());
         audience = SceneObject::Create("audience")->Add<CyaGen>();
-        const Asset<Shader> shader = Shader::Parse("shader \"Test/Sticks\"\nnumber _SilRatio 0\nvector _VDL00 1 1 1 1\npass\nvertex\n  void main() {}\nfragment\n  void main() {}\n", "test");
+        const Asset<Shader> shader = Shader::Parse(
+            "shader \"Test/Sticks\"\nnumber _SilRatio 0\nvector _VDL00 1 1 1 1\npass\nvertex\n  void main() {}\nfragment\n  void main() {}\n",
+            "test");
         audience->cyaMaterial = audience->silMaterial = Material::Make(shader.Get(), "sticks");
         audience->quiverOn = false;
         Frames(1);

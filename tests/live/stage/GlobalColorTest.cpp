@@ -13,7 +13,8 @@ struct SceneColors : World0 {
         World0::SetUp();
         colors = SceneObject::Create("colors")->Add<GlobalColorCtrl>();
         top = SceneObject::Create("stage");
-        shader = Shader::Parse("shader \"Test/Wall\"\ncolor _Color 1 1 1 1\nnumber _Irogae 1\npass\nvertex\n  void main() {}\nfragment\n  void main() {}\n", "test");
+        shader = Shader::Parse(
+            "shader \"Test/Wall\"\ncolor _Color 1 1 1 1\nnumber _Irogae 1\npass\nvertex\n  void main() {}\nfragment\n  void main() {}\n", "test");
     }
     MeshShape* Add(const char* name, Asset<Material> material) {
         auto* shape = SceneObject::Create(name, top)->Add<MeshShape>();

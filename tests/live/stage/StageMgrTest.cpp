@@ -134,7 +134,7 @@ TEST_F(Stages, ColorsFadeByTheSongsClock) {
     Give(off);
     stage->UpdateColor();
     EXPECT_EQ(colors->GetLumethColor(), GlobalColorCtrl::Grey) << "a scene without colour is as it is";
-    Give(Order(LT_SPOT_03));  // this stage has no such lamps
+    Give(Order(LT_SPOT_03));   // this stage has no such lamps
     Give(Order(IDOL_LIGHT2));  // there are no idols
     EXPECT_TRUE(stage->Fades().empty());
 }

@@ -129,7 +129,9 @@ TEST_F(CardLists, CostumesByReleaseAndKind) {
     auto& idol = idols->idol_list.emplace_back();
     idol.mst_idol_id = 1;
     idol.idol_type = Connection::IdolType::Fairy;
-    const auto add = [&](int id, int sort, const char* date) { idol.costume_list.push_back({.mst_costume_id = id, .mst_idol_id = 1, .resource_id = "c", .sort_id = sort, .release_date = date}); };
+    const auto add = [&](int id, int sort, const char* date) {
+        idol.costume_list.push_back({.mst_costume_id = id, .mst_idol_id = 1, .resource_id = "c", .sort_id = sort, .release_date = date});
+    };
     add(1, 1001, "2021-01-01T00:00:00+0000");
     add(2, 40, "");  // without a date, it counts as the newest
     add(3, 3002, "2020-01-01T00:00:00+0000");

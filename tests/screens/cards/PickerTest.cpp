@@ -22,7 +22,8 @@ class PickerViews : public TraceViews {
     OBJECT(PickerViews, TraceViews)
 public:
     Asset<SceneObject> GetBlueprint(ViewType type) const override {
-        if (type == ViewType::IdolCardSelect || type == ViewType::IdolCostumeSelect) return Resources::Get<SceneObject>(Format("Views/{0}", TraceView::NameOf(type)));
+        if (type == ViewType::IdolCardSelect || type == ViewType::IdolCostumeSelect)
+            return Resources::Get<SceneObject>(Format("Views/{0}", TraceView::NameOf(type)));
         return TraceViews::GetBlueprint(type);
     }
 };

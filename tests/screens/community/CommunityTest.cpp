@@ -13,7 +13,8 @@ TEST(Friends, AreSortedByValuesThenByTheLargerId) {
         who.create_date = registered;
         return who;
     };
-    std::vector friends{someone("a", 5, "2024-05-01T00:00:00+0000"), someone("c", 7, "2024-01-01T00:00:00+0000"), someone("b", 5, "2024-03-01T00:00:00+0000")};
+    std::vector friends{someone("a", 5, "2024-05-01T00:00:00+0000"), someone("c", 7, "2024-01-01T00:00:00+0000"),
+                        someone("b", 5, "2024-03-01T00:00:00+0000")};
     const auto order = [&](FriendSort sort, bool isAscending) {
         SortFriends(friends, sort, isAscending, FriendDate::Registered);
         std::string ids;

@@ -90,7 +90,10 @@ TEST(EventCRankingData, OffersTheRewardsThatEndBeforeTheLastRank) {
 // ---- points and rewards ----
 
 TEST(EventPointCount, HaltsAtEachReward) {
-    const std::vector<EventPointCount::Reward> rewards{{.mst_event_ranking_point_reward_id = 1, .value = 10}, {.mst_event_ranking_point_reward_id = 2, .value = 12}};
+    const std::vector<EventPointCount::Reward> rewards{
+        {.mst_event_ranking_point_reward_id = 1, .value = 10},
+        {.mst_event_ranking_point_reward_id = 2, .value = 12},
+    };
     EventPointCount count;
     count.rewards = rewards;
     count.kakera = {3, -2};
@@ -158,9 +161,14 @@ TEST(EventRewardRows, HeadEachRangeOnceAndListCostumesBehindTheirCard) {
     std::vector<std::pair<ElementType, int>> rows;
     const auto lists = CreateCommonElementList(reply);
     for (const CommonElement& element : lists[1]) rows.emplace_back(element.elementType, element.id);
-    EXPECT_EQ(rows, (std::vector<std::pair<ElementType, int>>{
-                        {ElementType::rankUpperToLower, 0}, {ElementType::card, 13}, {ElementType::costume, 2}, {ElementType::costume, 1}, {ElementType::costume, 4},
-                        {ElementType::item, 1}, {ElementType::rankUpperToLower, 0}, {ElementType::item, 1}}));
+    EXPECT_EQ(rows, (std::vector<std::pair<ElementType, int>>{{ElementType::rankUpperToLower, 0},
+                                                              {ElementType::card, 13},
+                                                              {ElementType::costume, 2},
+                                                              {ElementType::costume, 1},
+                                                              {ElementType::costume, 4},
+                                                              {ElementType::item, 1},
+                                                              {ElementType::rankUpperToLower, 0},
+                                                              {ElementType::item, 1}}));
 }
 
 // ---- draws for coins ----

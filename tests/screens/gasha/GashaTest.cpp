@@ -32,7 +32,8 @@ struct GashaPrices : ServerScene {
         SequenceArgs args;
         args.list = std::make_shared<ExecuteList>();
         args.list->listReply = std::make_shared<Connection::GetGashaListReply>();
-        args.list->listReply->gasha_list = {{.mst_gasha_id = 1, .display_category = int(category), .draw1_jewel_value = 250, .draw10_jewel_value = 2500}};
+        args.list->listReply->gasha_list = {
+            {.mst_gasha_id = 1, .display_category = int(category), .draw1_jewel_value = 250, .draw10_jewel_value = 2500}};
         return args;
     }
     static void FinishClosingPopups(Routine routine) {
@@ -55,10 +56,10 @@ TEST_F(GashaPrices, AreComparedWithWhatPaysForThem) {
         GashaUtility::GashaType type;
         int holdings, price;
     } cases[] = {
-        {Platinum, 1, GashaUtility::GashaType::PlatinumOne, free, 250},     {Platinum, 10, GashaUtility::GashaType::PlatinumTen, free, 2500},
-        {Type, 10, GashaUtility::GashaType::PlatinumTen, free, 2500},       {Ticket, 1, GashaUtility::GashaType::PlatinumOne, free, 250},
-        {Platinum1L, 1, GashaUtility::GashaType::Daily, paid, 250},         {PlatinumLGift, 10, GashaUtility::GashaType::PlatinumGift, paid, 2500},
-        {Wrapup1stL, 10, GashaUtility::GashaType::Wrapup, paid, 2500},      {Medal, 3, GashaUtility::GashaType::Medal, tickets, 3},
+        {Platinum, 1, GashaUtility::GashaType::PlatinumOne, free, 250}, {Platinum, 10, GashaUtility::GashaType::PlatinumTen, free, 2500},
+        {Type, 10, GashaUtility::GashaType::PlatinumTen, free, 2500},   {Ticket, 1, GashaUtility::GashaType::PlatinumOne, free, 250},
+        {Platinum1L, 1, GashaUtility::GashaType::Daily, paid, 250},     {PlatinumLGift, 10, GashaUtility::GashaType::PlatinumGift, paid, 2500},
+        {Wrapup1stL, 10, GashaUtility::GashaType::Wrapup, paid, 2500},  {Medal, 3, GashaUtility::GashaType::Medal, tickets, 3},
         {Medal, 4, GashaUtility::GashaType::Medal, tickets, 4},
     };
     for (const auto& expected : cases) {
@@ -128,7 +129,8 @@ TEST(GashaNotices, NeverPromiseMoreThanWasDrawn) {
 
 TEST(SelectionCards, AreSortedByTypeThenValue) {
     const auto card = [](int id, IdolType type, int vocal) { return CardStatus{.mst_card_id = id, .idol_type = type, .vocal = vocal}; };
-    const std::vector<CardStatus> cards{card(1, IdolType::Princess, 50), card(2, IdolType::Fairy, 10), card(3, IdolType::Angel, 90), card(4, IdolType::Fairy, 70)};
+    const std::vector<CardStatus> cards{card(1, IdolType::Princess, 50), card(2, IdolType::Fairy, 10), card(3, IdolType::Angel, 90),
+                                        card(4, IdolType::Fairy, 70)};
     const auto sorted = [&](IdolType first, bool without = false) {
         SelectionCardSortFilterInfo info{first, SelectionCardSortFilterInfo::Status::Vocal, without};
         std::vector<int> ids;

@@ -30,8 +30,8 @@ TEST(Awakening, ListsCardsWhoseItemsAreKnown) {
         item.amount = amount;
         return item;
     };
-    const std::vector cards{card(1, Rarity::N, 99), card(2, Rarity::N, 100), card(3, Rarity::R, 100), card(4, Rarity::SR, 100), card(5, Rarity::N, 100, true),
-                            card(6, Rarity::SSR, 100)};
+    const std::vector cards{card(1, Rarity::N, 99),   card(2, Rarity::N, 100),       card(3, Rarity::R, 100),
+                            card(4, Rarity::SR, 100), card(5, Rarity::N, 100, true), card(6, Rarity::SSR, 100)};
     const std::vector items{item(31, 5), item(32, 2)};
     const std::vector recipes{AwakeningConfig{.rarity = Rarity::N, .idol_type = IdolType::Fairy, .required_item_list = {{31, 5}}},
                               AwakeningConfig{.rarity = Rarity::R, .idol_type = IdolType::Fairy, .required_item_list = {{31, 5}, {32, 3}}},

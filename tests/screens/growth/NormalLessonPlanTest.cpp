@@ -4,11 +4,11 @@
 #include "tests/scenes/ServerScene.h"
 
 using namespace Ovra;
+using Lumeth::LessonItemInfo;
+using Lumeth::NormalLessonPlan;
 using Ovra::Connection::CardStatus;
 using Ovra::Connection::GameSetting;
 using Ovra::Connection::Rarity;
-using Lumeth::LessonItemInfo;
-using Lumeth::NormalLessonPlan;
 
 struct LessonPlans : ServerScene {
     void SetUp() override {
@@ -20,7 +20,10 @@ struct LessonPlans : ServerScene {
         card.skill_level = 1;
         card.skill_level_max = 5;
         rules.lesson_skill_level_up_config_list = {{.skill_level = 2, .rarity = Rarity::R, .value = 40}};
-        rules.lesson_money_config_list = {{.rarity = Rarity::N, .money = 100, .mst_item_id = 200}, {.rarity = Rarity::SR, .money = 500, .mst_item_id = 202}};
+        rules.lesson_money_config_list = {
+            {.rarity = Rarity::N, .money = 100, .mst_item_id = 200},
+            {.rarity = Rarity::SR, .money = 500, .mst_item_id = 202},
+        };
         tickets = {Ticket(200, 30, 100, 0), Ticket(202, 30, 200, 10)};
         last = CardUtility::GetTotalExp(card.level_max);
     }

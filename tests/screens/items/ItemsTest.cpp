@@ -59,8 +59,8 @@ TEST(DropReward, ShowsCardsThenCostumesThenItems) {
         item.is_new = isNew;
         return box;
     };
-    std::vector boxes{box(RewardType::Item, 31), box(RewardType::Card, 7), box(RewardType::Costume, 2), box(RewardType::Item, 11), box(RewardType::Card, 7, true),
-                      box(RewardType::Card, 3)};
+    std::vector boxes{box(RewardType::Item, 31), box(RewardType::Card, 7),       box(RewardType::Costume, 2),
+                      box(RewardType::Item, 11), box(RewardType::Card, 7, true), box(RewardType::Card, 3)};
     std::ranges::stable_sort(boxes, [](auto& a, auto& b) { return Lumeth::DropReward::CompareByID(a, b) < 0; });
     std::string order;
     for (const auto& [item, substitutes, group] : boxes)

@@ -67,7 +67,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     };
     constexpr Case cases[] = {
         {"nothing", State::Finish, true},
-        {"PaymentService.VerifyReceipt lost", State::Finish, true},         // the retry succeeds
+        {"PaymentService.VerifyReceipt lost", State::Finish, true},             // the retry succeeds
         {"PaymentService.VerifyReceipt lost always", State::None, true, true},  // the server credits it, but the client never learns of it
         {"PaymentService.VerifyReceipt drop always", State::None, false, true},
         {"PaymentService.VerifyReceipt -43100", State::None, false},  // the player can only return to the title

@@ -54,7 +54,8 @@ TEST(LoungeChat, LongTextsTakeMoreLines) {
             EXPECT_EQ(row._size, item.size) << item.length;
         }
     }
-    EXPECT_EQ(chat.CreateMessage(Entry(1, "me", "I missed one single note in the last song. One!"))._message, "I missed one single note in the last \nsong. One!");
+    EXPECT_EQ(chat.CreateMessage(Entry(1, "me", "I missed one single note in the last song. One!"))._message,
+              "I missed one single note in the last \nsong. One!");
     EXPECT_TRUE(chat.CreateMessage(Entry(1, "me"))._myMessage);
 }
 

@@ -21,9 +21,10 @@ TEST(Lounges, OfferWhatFitsThePlayer) {
         LoungeUserState state;
         bool isMaster;
         Type type;
-    } cases[] = {{free, "", none, false, Type::Join},           {approval, "", none, false, Type::Apply},      {free, "b", applying, false, Type::Join},
-                 {approval, "b", applying, false, Type::Apply}, {free, "b", accepted, false, Type::None},      {free, "a", applying, false, Type::Leave},
-                 {free, "a", accepted, false, Type::Out},       {approval, "a", accepted, true, Type::Breakup}};
+    } cases[] = {{free, "", none, false, Type::Join},      {approval, "", none, false, Type::Apply},
+                 {free, "b", applying, false, Type::Join}, {approval, "b", applying, false, Type::Apply},
+                 {free, "b", accepted, false, Type::None}, {free, "a", applying, false, Type::Leave},
+                 {free, "a", accepted, false, Type::Out},  {approval, "a", accepted, true, Type::Breakup}};
     for (const auto& item : cases) {
         LoungeStatus lounge;
         lounge.lounge_id = "a";
@@ -63,7 +64,8 @@ TEST(Lounges, PackTheirColours) {
 struct LoungeScreens : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
-        for (const ViewType type : {ViewType::LoungeTopCtrl, ViewType::LoungeTop, ViewType::LoungeChatTop, ViewType::LoungeMemberList, ViewType::LoungeDetailInfo})
+        for (const ViewType type :
+             {ViewType::LoungeTopCtrl, ViewType::LoungeTop, ViewType::LoungeChatTop, ViewType::LoungeMemberList, ViewType::LoungeDetailInfo})
             assets->blueprints[type] = Resources::Get<SceneObject>("Views/" + TraceView::NameOf(type));
     }
     static bool Reaches(ViewType type) {
@@ -90,5 +92,6 @@ TEST_F(LoungeScreens, LeadBackToTheTopWhenTheLoungeIsGone) {
     EXPECT_TRUE(Reaches(ViewType::Friend));  // skips the entry screen, which would open the lounge again
 
     Answer<DeleteLoungeReply>(Server().DeleteLounge());
-    for (const ViewType type : {ViewType::LoungeChatTop, ViewType::LoungeMemberList, ViewType::LoungeDetailInfo}) EXPECT_TRUE(Leads(type, ViewType::LoungeTop));
+    for (const ViewType type : {ViewType::LoungeChatTop, ViewType::LoungeMemberList, ViewType::LoungeDetailInfo})
+        EXPECT_TRUE(Leads(type, ViewType::LoungeTop));
 }

@@ -42,8 +42,9 @@ TEST(Missions, CompleteOnesComeLastAndThoseOfIdolsWithTheNormalOnes) {
 TEST(Missions, AreNewUntilTheirKindHasBeenSeen) {
     using enum TimeUtility::NewIconTimeStampType;
     Preferences::DeleteAll();
-    const std::vector<MissionScheduleStatus> schedules{{.begin_date = "2024-05-01T00:00:00+0000", .mission_list = {Mission(1, 1, 0)}, .mission_type = MissionType::Weekly},
-                                                       {.begin_date = "2024-05-01T00:00:00+0000", .mission_type = MissionType::Limited}};
+    const std::vector<MissionScheduleStatus> schedules{
+        {.begin_date = "2024-05-01T00:00:00+0000", .mission_list = {Mission(1, 1, 0)}, .mission_type = MissionType::Weekly},
+        {.begin_date = "2024-05-01T00:00:00+0000", .mission_type = MissionType::Limited}};
     const auto isNew = [&](MissionTab tab) { return MissionUtility::IsNew(schedules, tab); };
     EXPECT_TRUE(isNew(MissionTab::Weekly));
     EXPECT_FALSE(isNew(MissionTab::Limit));  // the schedule has no missions

@@ -38,7 +38,13 @@ struct PlatformAchievements : ServerScene {
 
 TEST_F(PlatformAchievements, AreShownOnceAllHasBeenReported) {
     Finish(ConnectionUtility::MakeCache(Ovra::Connection::Connection::MakeCacheFlag::All, true, true, 3));
-    for (const auto& [signIn, report, isTold, isShown] : {std::tuple(Yes, Yes, true, true), {Yes, No, true, false}, {Yes, Silence, true, false}, {No, Yes, false, false}, {Silence, Yes, false, false}}) {
+    for (const auto& [signIn, report, isTold, isShown] : {
+             std::tuple(Yes, Yes, true, true),
+             {Yes, No, true, false},
+             {Yes, Silence, true, false},
+             {No, Yes, false, false},
+             {Silence, Yes, false, false},
+         }) {
         SCOPED_TRACE(testing::Message() << signIn << report);
         bool hasShown = false;
         GameService::Replace(std::make_unique<Platform>(signIn, report, &hasShown));

@@ -52,8 +52,10 @@ TEST(LiveReport, FindsWhatIsNew) {
 TEST(LiveResult, SpeaksOfTheHighestQuarterPassed) {
     const struct {
         int begin, end, max, quarter;
-    } cases[] = {{10, 20, 100, 0}, {10, 40, 100, 25}, {20, 45, 100, 25}, {30, 60, 100, 50}, {10, 80, 100, 75}, {75, 100, 100, 0}, {0, 75, 150, 50}, {0, 0, 0, 0}};
-    for (const auto& one : cases) EXPECT_EQ(LiveResultIdolStatus::PassedQuarter(one.begin, one.end, one.max), one.quarter) << one.begin << " to " << one.end;
+    } cases[] = {{10, 20, 100, 0},  {10, 40, 100, 25}, {20, 45, 100, 25}, {30, 60, 100, 50},
+                 {10, 80, 100, 75}, {75, 100, 100, 0}, {0, 75, 150, 50},  {0, 0, 0, 0}};
+    for (const auto& one : cases)
+        EXPECT_EQ(LiveResultIdolStatus::PassedQuarter(one.begin, one.end, one.max), one.quarter) << one.begin << " to " << one.end;
 }
 
 TEST(LiveResult, SpeaksOfTheLastMasteryThatRose) {

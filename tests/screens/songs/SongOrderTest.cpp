@@ -21,9 +21,10 @@ Connection::SongStatus Song(int id, IdolType type, CourseStatus first, CourseSta
     return song;
 }
 
-const Songs songs{Song(1, IdolType::All, {.level = 5, .score = 900, .clear = 3, .score_rank = 4, .combo_rank = 4}, {.level = 9}),
-                  Song(2, IdolType::Princess, {.level = 3, .score = 100, .clear = 1, .score_rank = 2, .combo_rank = 4}, {.level = 7, .score = 5, .clear = 1}),
-                  Song(3, IdolType::Princess, {.level = 3}, {.level = 8})};
+const Songs songs{
+    Song(1, IdolType::All, {.level = 5, .score = 900, .clear = 3, .score_rank = 4, .combo_rank = 4}, {.level = 9}),
+    Song(2, IdolType::Princess, {.level = 3, .score = 100, .clear = 1, .score_rank = 2, .combo_rank = 4}, {.level = 7, .score = 5, .clear = 1}),
+    Song(3, IdolType::Princess, {.level = 3}, {.level = 8})};
 
 std::vector<int> Ids(const Songs& list) {
     std::vector<int> ids;
@@ -37,14 +38,22 @@ TEST(SongOrder, KeepsTheSongsOfAFilter) {
         int course;
         std::vector<int> kept;
     } cases[] = {
-        {Filter::AllSongs, 1, {1, 2, 3}},  {Filter::AllType, 1, {1}},         {Filter::Princess, 1, {2, 3}}, {Filter::Angel, 1, {}},
-        {Filter::NotClear, 1, {3}},        {Filter::NotClear, 2, {1, 3}},     {Filter::NotScoreS, 1, {2, 3}}, {Filter::NotComboS, 1, {3}},
+        {Filter::AllSongs, 1, {1, 2, 3}},
+        {Filter::AllType, 1, {1}},
+        {Filter::Princess, 1, {2, 3}},
+        {Filter::Angel, 1, {}},
+        {Filter::NotClear, 1, {3}},
+        {Filter::NotClear, 2, {1, 3}},
+        {Filter::NotScoreS, 1, {2, 3}},
+        {Filter::NotComboS, 1, {3}},
+        // 0: the video, which has no results
         {Filter::NotClear, 3, {}},
         {Filter::NotScoreS, 3, {}},
-        {Filter::NotClear, 0, {1, 2, 3}},  // course 0 means the video, which has no results
-        {Filter::NotScoreS, 5, {1, 2, 3}},       // no song has this course
+        {Filter::NotClear, 0, {1, 2, 3}},
+        {Filter::NotScoreS, 5, {1, 2, 3}},  // no song has this course
     };
-    for (const auto& one : cases) EXPECT_EQ(Ids(SongFilter(songs, one.filter, LiveCourse(one.course))), one.kept) << int(one.filter) << " of course " << one.course;
+    for (const auto& one : cases)
+        EXPECT_EQ(Ids(SongFilter(songs, one.filter, LiveCourse(one.course))), one.kept) << int(one.filter) << " of course " << one.course;
 }
 
 TEST(SongOrder, SortsByTheCourse) {

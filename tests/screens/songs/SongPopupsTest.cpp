@@ -94,7 +94,7 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
 
     Click(row.GetGUI("BuyBtn"));
     EXPECT_FALSE(Vyxo::GetGUI(shop->Window->WindowObject).IsEnableCollision());  // the shop stays open, but takes no touches
-    Press(Wait<SimpleItemUseContent>(), 0);  // Cancel
+    Press(Wait<SimpleItemUseContent>(), 0);                                      // Cancel
     EXPECT_FALSE(SongUtility::GetStatus(3));
     Click(row.GetGUI("BuyBtn"));
     Press(Wait<SimpleItemUseContent>(), 1);
@@ -121,7 +121,9 @@ TEST_F(SongPopups, OfSongsThatPassByTheLastOneIsHeard) {
         sounds->Song3SoundLoader->CueSheetName = SongUtility::GetCueSheetName(song);
         Finish(sounds->Song3SoundLoader->LoadSong3());
     }
-    const auto wait = [] { for (int i = 0; i < 600 && Music().empty(); ++i) Frames(1); };
+    const auto wait = [] {
+        for (int i = 0; i < 600 && Music().empty(); ++i) Frames(1);
+    };
     sounds->stopBGM();
     SongUtility::PlaySongPreview(1, true);
     SongUtility::PlaySongPreview(2, true);

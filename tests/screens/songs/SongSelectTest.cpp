@@ -27,8 +27,7 @@ struct SongSelectScreen : ServerScene {
     // Marks all courses of all songs as cleared, except the course `left` of song 1. With LiveCourse::None, there is no exception.
     static void ClearAllBut(LiveCourse left) {
         for (auto& song : Server().GetSongListFromCache()->song_list)
-            for (size_t i = 0; i < song.course_list.size(); ++i)
-                song.course_list[i].clear = song.mst_song_id != 1 || int(i) + 1 != int(left);
+            for (size_t i = 0; i < song.course_list.size(); ++i) song.course_list[i].clear = song.mst_song_id != 1 || int(i) + 1 != int(left);
     }
     static SongSelectView* Enter(Filter filter, LiveCourse course, std::any jump = {}) {
         GameData::LastLiveSetting& last = GameData::Instance()->lastLiveSetting;

@@ -41,7 +41,8 @@ static std::string Groups(int count, int read) {
     std::string text;
     for (const auto& group : StoryMainSelect::BuildParameter(MainStories(count, read), open)) {
         const auto& first = group.story.front();
-        text += (text.empty() ? "" : " ") + (first.isEnd ? "*" + std::to_string(group.story[1].number) : std::to_string(first.number)) + Format("-{0}({1})", group.story.back().number, group.thumbStoryId);
+        text += (text.empty() ? "" : " ") + (first.isEnd ? "*" + std::to_string(group.story[1].number) : std::to_string(first.number)) +
+                Format("-{0}({1})", group.story.back().number, group.thumbStoryId);
         EXPECT_EQ(group.begin, group.story.back().number);
     }
     EXPECT_EQ(open, read);
@@ -50,8 +51,8 @@ static std::string Groups(int count, int read) {
 
 TEST(MainStories, AreGroupedByTens) {
     EXPECT_EQ(Groups(0, 0), "");
-    EXPECT_EQ(Groups(3, 0), "1-1(1)");              // only the next one is listed
-    EXPECT_EQ(Groups(11, 10), "11-1(10)");          // the locked story 11 joins the group of 1 to 10
+    EXPECT_EQ(Groups(3, 0), "1-1(1)");      // only the next one is listed
+    EXPECT_EQ(Groups(11, 10), "11-1(10)");  // the locked story 11 joins the group of 1 to 10
     EXPECT_EQ(Groups(12, 11), "12-11(11) 10-1(10)");
     EXPECT_EQ(Groups(20, 20), "*20-11(20) 10-1(10)");
 }
@@ -62,7 +63,11 @@ static std::string EventStories(int count, int released, int read, int today, bo
     const DateTime now(2021, 5, 10);
     std::vector<Connection::EventStoryStatus> stories;
     for (int number = 0; number < count; ++number)
-        stories.push_back({.mst_event_id = 7, .number = number, .end_date = isOver ? "2021-05-01T00:00:00+0000" : "2021-05-20T00:00:00+0000", .is_released = number < released, .is_read = number < read});
+        stories.push_back({.mst_event_id = 7,
+                           .number = number,
+                           .end_date = isOver ? "2021-05-01T00:00:00+0000" : "2021-05-20T00:00:00+0000",
+                           .is_released = number < released,
+                           .is_read = number < read});
     std::string text;
     for (const auto& event : StoryEventSelect::BuildParameter(stories, today, now)) {
         for (const auto& story : event.story) text += std::to_string(story.number) + (story.isLock ? "x " : story.isNew ? "! " : " ");
@@ -75,7 +80,7 @@ TEST(EventStories, OneMoreThanIsOpenIsListedWhileTheEventIsHeld) {
     EXPECT_EQ(EventStories(8, 4, 2, 7, false), "4x 3! 2! 1 0 4/8");
     EXPECT_EQ(EventStories(8, 2, 0, 7, false), "1! 0! 2/8");
     EXPECT_EQ(EventStories(8, 2, 2, 7, false), "2x 1 0 2/8");
-    EXPECT_EQ(EventStories(4, 3, 3, 7, false), "2 1 0 3/4");    // the epilogue isn't listed until the event is over
+    EXPECT_EQ(EventStories(4, 3, 3, 7, false), "2 1 0 3/4");     // the epilogue isn't listed until the event is over
     EXPECT_EQ(EventStories(4, 4, 3, 7, false), "3! 2 1 0 4/4");  // the event is held again: it stays listed
     EXPECT_EQ(EventStories(4, 3, 3, 0, true), "2 1 0 3/4");
     EXPECT_EQ(EventStories(4, 0, 0, 0, true), "");
@@ -85,9 +90,10 @@ TEST(EventStories, OneMoreThanIsOpenIsListedWhileTheEventIsHeld) {
 
 TEST(SpecialStories, AreListedOnceReleased) {
     using Status = Connection::SpecialStoryStatus;
-    const std::vector<Status> stories = {
-        {.mst_special_id = 1, .mst_idol_id_list = {0, 4}, .number = 1, .is_released = true, .is_read = true}, {.mst_special_id = 3, .number = 1},
-        {.mst_special_id = 2, .number = 1, .is_released = true, .is_read = true}, {.mst_special_id = 1, .mst_idol_id_list = {5}, .number = 2, .is_released = true}};
+    const std::vector<Status> stories = {{.mst_special_id = 1, .mst_idol_id_list = {0, 4}, .number = 1, .is_released = true, .is_read = true},
+                                         {.mst_special_id = 3, .number = 1},
+                                         {.mst_special_id = 2, .number = 1, .is_released = true, .is_read = true},
+                                         {.mst_special_id = 1, .mst_idol_id_list = {5}, .number = 2, .is_released = true}};
     const auto extras = StoryExtraSelect::BuildParameter(stories);
     ASSERT_EQ(extras.size(), 2u);
     EXPECT_EQ(extras[0].extraId, 2);
@@ -100,10 +106,14 @@ TEST(SpecialStories, AreListedOnceReleased) {
 TEST(Topics, OnlyWhatARowShowsCanBeNew) {
     using Status = Connection::TopicsStatus;
     using enum Connection::TopicsCategoryType;
-    std::vector<Status> topics = {{.topics_category = Tips}, {.topics_category = OneShot, .mst_topics_icon_id = 2},
+    std::vector<Status> topics = {{.topics_category = Tips},
+                                  {.topics_category = OneShot, .mst_topics_icon_id = 2},
                                   {.topics_category = Gossip, .topics_type = Connection::TopicsType::Etc, .mst_topics_icon_id = 9}};
     for (int i = 0; i < 9; ++i)
-        topics.push_back({.topics_category = Gossip, .topics_type = Connection::TopicsType::Idol, .mst_topics_icon_id = 5, .release_date = Format("2021-05-0{0}T00:00:00+0000", i + 1)});
+        topics.push_back({.topics_category = Gossip,
+                          .topics_type = Connection::TopicsType::Idol,
+                          .mst_topics_icon_id = 5,
+                          .release_date = Format("2021-05-0{0}T00:00:00+0000", i + 1)});
     using Tab = StoryTopicSelect::TopicType;
     const auto idols = StoryTopicSelect::GroupsOf(topics, Tab::Idol);
     ASSERT_EQ(idols.size(), 1u);
@@ -118,7 +128,8 @@ TEST(Topics, OnlyWhatARowShowsCanBeNew) {
 static std::string Memorials(std::string_view states) {  // a dot: closed; o: open; x: read
     StoryIdolSelect::IdolParameter idol;
     std::vector<Connection::MemorialStatus> all;
-    for (const char state : states) all.push_back({.mst_memorial_id = 1, .number = int(all.size()) + 1, .is_released = state != '.', .is_read = state == 'x'});
+    for (const char state : states)
+        all.push_back({.mst_memorial_id = 1, .number = int(all.size()) + 1, .is_released = state != '.', .is_read = state == 'x'});
     idol.SetMemorials(all);
     std::string text;
     for (const auto& story : idol.memorialList) text += story.mst_memorial_id ? std::to_string(story.number) : "*";
@@ -134,8 +145,10 @@ TEST(IdolStories, MemorialsShowTheNextOneToOpen) {
 
 TEST(IdolStories, EpisodesShowClosedOnesFirstThenTheNewest) {
     StoryIdolSelect::IdolParameter idol;
-    idol.SetEpisodes({{.mst_card_id = 1, .is_released = true, .is_read = true, .released_date = "2021-01"}, {.mst_card_id = 2, .is_released = true, .released_date = "2021-02"},
-                      {.mst_card_id = 3}, {.mst_card_id = 4, .is_released = true, .is_read = true, .released_date = "2021-01"}});
+    idol.SetEpisodes({{.mst_card_id = 1, .is_released = true, .is_read = true, .released_date = "2021-01"},
+                      {.mst_card_id = 2, .is_released = true, .released_date = "2021-02"},
+                      {.mst_card_id = 3},
+                      {.mst_card_id = 4, .is_released = true, .is_read = true, .released_date = "2021-01"}});
     std::string order;
     for (const auto& story : idol.episodeList) order += std::to_string(story.mst_card_id);
     EXPECT_EQ(order, "3241");
@@ -154,7 +167,13 @@ TEST(IdolStories, WhoeverHasNewsComesFirstInBothDirections) {
     for (const bool isAscending : {true, false}) EXPECT_GT(StoryIdolSelect::Compare(a, b, Sort::Name, isAscending), 0);
 
     using Filter = StoryIdolSelect::IdolNameFilter;
-    for (const auto& [reading, filter] : {std::pair("そら", Filter::A2Sa), {"たま", Filter::Ta2Ha}, {"ぽぷり", Filter::Ta2Ha}, {"まい", Filter::Ma2Wa}, {"hikari", Filter::A2Sa}, {"mirea", Filter::Ta2Ha}, {"tovane", Filter::Ma2Wa}})
+    for (const auto& [reading, filter] : {std::pair("そら", Filter::A2Sa),
+                                          {"たま", Filter::Ta2Ha},
+                                          {"ぽぷり", Filter::Ta2Ha},
+                                          {"まい", Filter::Ma2Wa},
+                                          {"hikari", Filter::A2Sa},
+                                          {"mirea", Filter::Ta2Ha},
+                                          {"tovane", Filter::Ma2Wa}})
         EXPECT_EQ(StoryIdolSelect::NameFilterOf(reading), filter) << reading;
 }
 
@@ -189,7 +208,9 @@ struct Stories : TableTest {
     }
     void HoldEvent(int id) {
         auto& list = connection->cache.getEventListReply = std::make_shared<Connection::GetEventListReply>();
-        list->event_list.push_back({.mst_event_id = id, .begin_date = TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(-1)), .end_date = TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(1))});
+        list->event_list.push_back({.mst_event_id = id,
+                                    .begin_date = TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(-1)),
+                                    .end_date = TimeUtility::GetJsonTime(TimeUtility::GetNowTime().AddDays(1))});
     }
 
     Connection::Connection* connection = nullptr;
@@ -232,7 +253,8 @@ TEST_F(Stories, AreNewOnceReleasedUntilTheyAreRead) {
 }
 
 TEST_F(Stories, ARunningEventIsNewOnlyOnceItsStoriesAreOnTheirWay) {
-    for (int number = 0; number < 5; ++number) events->event_story_status_list.push_back({.mst_event_id = 3, .number = number, .is_released = number < 2});
+    for (int number = 0; number < 5; ++number)
+        events->event_story_status_list.push_back({.mst_event_id = 3, .number = number, .is_released = number < 2});
     EXPECT_TRUE(StoryUtility::IsNewEvent());
     HoldEvent(3);
     EXPECT_FALSE(StoryUtility::IsNewEvent());
@@ -249,7 +271,8 @@ TEST_F(Stories, ATopicIsNewSinceItsTabWasSeen) {
     EXPECT_FALSE(StoryUtility::IsNewTopic());
     auto& topics = connection->cache.getTopicsListReply = std::make_shared<Connection::GetTopicsListReply>();
     for (const auto type : {Connection::TopicsType::Idol, Connection::TopicsType::NonIdol})
-        topics->topics_status_list.push_back({.topics_category = Connection::TopicsCategoryType::Gossip, .topics_type = type, .release_date = "2021-05-05T00:00:00+0000"});
+        topics->topics_status_list.push_back(
+            {.topics_category = Connection::TopicsCategoryType::Gossip, .topics_type = type, .release_date = "2021-05-05T00:00:00+0000"});
     topics->topics_status_list.push_back({.topics_category = Connection::TopicsCategoryType::OneShot, .release_date = "2021-05-05T00:00:00+0000"});
     for (const auto tab : {StoryTopicTabIdol, StoryTopicTabLumeth, StoryTopicTabHitokoma}) {
         EXPECT_TRUE(StoryUtility::IsNewTopic());
@@ -267,7 +290,8 @@ TEST_F(Stories, TheTicketNamesTheStory) {
         EXPECT_EQ(ticket->ProducerNameWithoutP, "Sora");
         EXPECT_EQ(CommuSettings::commuType, CommuType::archive_story);
         return Format("{0} {1} {2}", ticket->scenarioFileName, int(ticket->ScenarioType),
-                      ticket->maimStoryId + ticket->memorialId + ticket->cardId + ticket->eventId * 10 + ticket->eventStoryNumber + ticket->specialId * 10 + ticket->specialStoryNumber);
+                      ticket->maimStoryId + ticket->memorialId + ticket->cardId + ticket->eventId * 10 + ticket->eventStoryNumber +
+                          ticket->specialId * 10 + ticket->specialStoryNumber);
     };
     using namespace StoryUtility;
     EXPECT_EQ(ticketOf(PlayMainStory({.mst_main_story_id = 7, .number = 7, .chapter = Chapter::Prologue}, true)), "main_intro_007 5 7");

@@ -45,7 +45,8 @@ TEST(UnitAppeal, AddsTheSongsTypeAndTheCentreEffect) {
 }
 
 TEST(UnitAppeal, RoundsBonusesForEachType) {
-    const std::vector<CardStatus> cards{Card(1, IdolType::Princess, 5, 0, 0), Card(2, IdolType::Princess, 5, 0, 0), Card(3, IdolType::Fairy, 5, 0, 0)};
+    const std::vector<CardStatus> cards{Card(1, IdolType::Princess, 5, 0, 0), Card(2, IdolType::Princess, 5, 0, 0),
+                                        Card(3, IdolType::Fairy, 5, 0, 0)};
     const auto parameter = UnitUtility::CalcCardParametar(Places(cards), int(IdolType::All), 0.3f, nullptr);
     EXPECT_EQ(parameter.vo, 15);
     EXPECT_EQ(parameter.voTB, 4);
@@ -54,8 +55,10 @@ TEST(UnitAppeal, RoundsBonusesForEachType) {
 }
 
 TEST(UnitAppeal, EffectsAddUpAndOthersChangeNothing) {
-    const std::vector<CenterEffect> effects{{.idol_type = IdolType::Fairy, .attribute = 2, .value = 20}, {.idol_type = IdolType::Fairy, .attribute = 4, .value = 10},
-                                            {.idol_type = IdolType::Angel, .attribute = 6, .value = 50}, {.idol_type = IdolType::All, .attribute = 1, .value = 50}};
+    const std::vector<CenterEffect> effects{{.idol_type = IdolType::Fairy, .attribute = 2, .value = 20},
+                                            {.idol_type = IdolType::Fairy, .attribute = 4, .value = 10},
+                                            {.idol_type = IdolType::Angel, .attribute = 6, .value = 50},
+                                            {.idol_type = IdolType::All, .attribute = 1, .value = 50}};
     const auto grid = UnitUtility::CalcCenterEffect(effects);
     EXPECT_FLOAT_EQ(grid[2][0], 0.1f);
     EXPECT_FLOAT_EQ(grid[2][1], 0.3f);

@@ -76,7 +76,9 @@ TEST_F(Selectors, PagesGoRound) {
         "children": [{"name": "Left"}, {"name": "Right"}, {"name": "Index", "Text": {}}]})");
     const auto pages = Clone(blueprint.Get(), root)->Get<Lumeth::PageDisplay>();
     const VyxoGUI gui(pages->Host());
-    const auto state = [&] { return std::string(gui.GetGUI("Left").Active() ? "<" : "") + (gui.GetGUI("Index").Active() ? gui.GetGUI("Index").GetText() : ""); };
+    const auto state = [&] {
+        return std::string(gui.GetGUI("Left").Active() ? "<" : "") + (gui.GetGUI("Index").Active() ? gui.GetGUI("Index").GetText() : "");
+    };
     pages->OnChangePageCallback = [](int page) { trace.push_back(std::to_string(page)); };
     pages->SetPageInfo(3, true);
     EXPECT_EQ(state(), "<1/3");

@@ -95,8 +95,9 @@ TEST_F(ViewChange, RunsOneAfterTheOther) {
     // A change that is requested during another one comes after those already waiting.
     TraceView::onInitialize[Profile] = [](TraceView& view) { Views().JumpView(Item); };
     Settle();
-    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toGallery Profile.end Profile.term "
-                        "Gallery.init Gallery.begin Gallery.toItem Gallery.end Gallery.term Item.init Item.begin Item.update");
+    EXPECT_EQ(Traced(),
+              "Friend.toProfile Friend.end Friend.term Profile.init Profile.toGallery Profile.end Profile.term "
+              "Gallery.init Gallery.begin Gallery.toItem Gallery.end Gallery.term Item.init Item.begin Item.update");
 }
 
 TEST_F(ViewChange, OneThatAsksForAnotherBeforeItIsThereIsNeverShown) {
@@ -105,8 +106,9 @@ TEST_F(ViewChange, OneThatAsksForAnotherBeforeItIsThereIsNeverShown) {
     TraceView::onInitialize[Profile] = [](TraceView&) { Views().JumpView(Title); };
     Views().JumpView(Profile);
     Settle();
-    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toTitle Profile.end Profile.term Title.init Title.begin "
-                        "Title.update");
+    EXPECT_EQ(Traced(),
+              "Friend.toProfile Friend.end Friend.term Profile.init Profile.toTitle Profile.end Profile.term Title.init Title.begin "
+              "Title.update");
     EXPECT_TRUE(Views().GetViewStack().empty());  // a change with a loading screen forgets the way back
     EXPECT_FALSE(UIManager::Instance()->Filter->IsShow());
     EXPECT_FALSE(UIManager::Instance()->NowLoading->IsShow());
@@ -165,13 +167,15 @@ TEST_F(ViewChange, OneThatLacksWhatItNeedsLeadsHome) {
     TraceView::onInitialize[Profile] = [](TraceView&) { throw GiveUp(); };
     Views().JumpView(Profile);
     Settle();
-    EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toSceneTransition Profile.end Profile.term "
-                        "SceneTransition.init SceneTransition.begin SceneTransition.update");
+    EXPECT_EQ(Traced(),
+              "Friend.toProfile Friend.end Friend.term Profile.init Profile.toSceneTransition Profile.end Profile.term "
+              "SceneTransition.init SceneTransition.begin SceneTransition.update");
     TraceView::onBegin[Shop] = [](TraceView&) { throw GiveUp(); };
     Views().JumpView(Shop);
     Settle();
-    EXPECT_EQ(Traced(), "SceneTransition.toShop SceneTransition.end SceneTransition.term Shop.init Shop.begin Shop.toSceneTransition Shop.end Shop.term "
-                        "SceneTransition.init SceneTransition.begin SceneTransition.update");
+    EXPECT_EQ(Traced(),
+              "SceneTransition.toShop SceneTransition.end SceneTransition.term Shop.init Shop.begin Shop.toSceneTransition Shop.end Shop.term "
+              "SceneTransition.init SceneTransition.begin SceneTransition.update");
 }
 
 TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyWhereAWayBegins) {
@@ -206,7 +210,8 @@ TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyWhereAWayBegins) {
 TEST_F(ViewChange, ClosesPopupsWithoutAskingOrTelling) {
     Open(Friend);
     const auto never = [](PopupAnswer) { ADD_FAILURE(); };
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "a", [](PopupAnswer) { return false; }, never);
+    PopupManager::Instance()->ShowMessagePopup(
+        MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "a", [](PopupAnswer) { return false; }, never);
     Frames(60);
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "b", nullptr, never);
     Views().JumpView(Profile);

@@ -13,10 +13,12 @@ namespace {
 struct StageTest : CharacterTest {
     void SetUp() override {
         CharacterTest::SetUp();
-        server.Serve("chr_anim_ctrl_com", {{"AnimCtrl_Commu.controller", Controller("dmy_com_", "p01 p05.start p05.loop p05.end p06.start p06.loop p06.end",
-                                                                                    "p05.start>p05.loop p05.end>p01 p06.start>p06.loop p06.end>p01")}});
+        server.Serve("chr_anim_ctrl_com",
+                     {{"AnimCtrl_Commu.controller", Controller("dmy_com_", "p01 p05.start p05.loop p05.end p06.start p06.loop p06.end",
+                                                               "p05.start>p05.loop p05.end>p01 p06.start>p06.loop p06.end>p01")}});
         ServeClips("chr_anim_com_cut_z", "com_cut_", "01z_lop");
-        for (const char* pose : {"05", "06"}) ServeClips(std::string("chr_anim_com_cut_b_") + pose, "com_cut_" + std::string(pose) + "b_", "str lop end");
+        for (const char* pose : {"05", "06"})
+            ServeClips(std::string("chr_anim_com_cut_b_") + pose, "com_cut_" + std::string(pose) + "b_", "str lop end");
     }
     void TearDown() override {
         ADVCharaManager::Clear();
@@ -97,7 +99,8 @@ TEST_F(StageTest, AThingGoesAlthoughSheHasChangedHerCostume) {
 
 TEST_F(StageTest, TablesSetPlacesAndBrokenOnesAreRefused) {
     const Vector3 solo = CommuSettings::VEC3_CAMERA_PRESET_POSITION_SOLO;
-    const auto places = Read<CommuPresetTransformList>(R"({"Title": "x", "List": [{"id": "duo_camera", "position_z": 3, "lookat_y": 1}, {"id": "duo_2", "rotation_y": 9}]})");
+    const auto places = Read<CommuPresetTransformList>(
+        R"({"Title": "x", "List": [{"id": "duo_camera", "position_z": 3, "lookat_y": 1}, {"id": "duo_2", "rotation_y": 9}]})");
     places->Bind();
     EXPECT_EQ(CommuSettings::VEC3_CAMERA_PRESET_POSITION_DUO, Vector3(0, 0, 3));
     EXPECT_EQ(CommuSettings::VEC3_CAMERA_PRESET_LOOKATPOS_DUO, Vector3(0, 1, 0));

@@ -82,7 +82,7 @@ TEST_F(Scenario, ActorsRunFromTheirFirstFrameToTheirLast) {
     Compose({"create_cut,1,,,,60,n", "note,1,1,3,,a", "note,1,2,2,,b", "note,1,0,9,,bad"}, {"play_cut,1"});
     Cut& cut = *CutManager::FindCut("1");
     EXPECT_EQ(Play(cut, 5), "a+ a. b+ a- b-");  // "b" ends where it begins, but lasts one frame; errors of "bad" don't stop the others
-    EXPECT_EQ(cut.playFrameCount, 60);      // a cut lasts 60 frames at least
+    EXPECT_EQ(cut.playFrameCount, 60);          // a cut lasts 60 frames at least
     for (int frame = 5; frame <= 60; ++frame) EXPECT_EQ(cut.update(frame), Cut::CUT_RTN::NORMAL);
     EXPECT_EQ(cut.update(61), Cut::CUT_RTN::TIME_OVER);
     CutManager::reloadActor();

@@ -38,11 +38,18 @@ TEST_F(StoryNeeds, ByName) {
 TEST_F(StoryNeeds, ByScript) {
     BuildIn("LocalData/BMD.mld", "<ssp>amb_cuesheet_bg2d_park<cn>ambi_sea<sp>amb_cuesheet_bg2d_roof<cn>ambi_night");
     Make<LocalData>()->Initialize();
-    const auto script = Script({{"actor_vp2d_bg", "", "bg2d_park", "bg2d_roof"}, {"actor_2d_bg", "", "bg2d_park", ""}, {"actor_2d_bg", "", "bg2d_park", ""},
-                                {"actor_load_cuesheet", "", "extra", ""}, {"actor_load_cuesheet_bgm", "", "song", ""}, {"actor_particle", "", "snow", ""},
-                                {"actor_load_cvault", "", "extra", ""}, {"actor_job_2dstand", "001mir", "", ""}, {"actor_pose", "001mir", "p05", ""}});
+    const auto script = Script({{"actor_vp2d_bg", "", "bg2d_park", "bg2d_roof"},
+                                {"actor_2d_bg", "", "bg2d_park", ""},
+                                {"actor_2d_bg", "", "bg2d_park", ""},
+                                {"actor_load_cuesheet", "", "extra", ""},
+                                {"actor_load_cuesheet_bgm", "", "song", ""},
+                                {"actor_particle", "", "snow", ""},
+                                {"actor_load_cvault", "", "extra", ""},
+                                {"actor_job_2dstand", "001mir", "", ""},
+                                {"actor_pose", "001mir", "p05", ""}});
     EXPECT_EQ(Names(CommuAssetBundleUtility::ListByScript(script, true), 99),
-              "chara2d_001_001mir bg2d_park.png ambi_sea.cue~ bg2d_roof.png ambi_night.cue~ cvault_extra.json extra.cue~ song.cue~ particle_snow_blueprint.blueprint");
+              "chara2d_001_001mir bg2d_park.png ambi_sea.cue~ bg2d_roof.png ambi_night.cue~ cvault_extra.json extra.cue~ song.cue~ "
+              "particle_snow_blueprint.blueprint");
     EXPECT_EQ(Names(CommuAssetBundleUtility::ListByScript(script, false), 99).find("extra.cue"), std::string::npos);
     EXPECT_THROW(CommuAssetBundleUtility::ListByScript(Script({{"actor_2d_bg", "", "bg2d_moon", ""}}), true), std::runtime_error);
 }

@@ -84,7 +84,9 @@ struct Walk : World0 {
 };
 
 TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
-    Begin("Mirea: One.\nchoose\n  A -> a 5\n  B -> b 20\n  C -> c 0\nlabel a\nMirea: Never.\nlabel b\njump last\nlabel c\nMirea: Neither.\nlabel last\n- Two.");
+    Begin(
+        "Mirea: One.\nchoose\n  A -> a 5\n  B -> b 20\n  C -> c 0\nlabel a\nMirea: Never.\nlabel b\njump last\nlabel c\nMirea: Neither.\nlabel "
+        "last\n- Two.");
     WaitFor("PlayCut");  // the opening cut
     WaitFor("Choice3");  // the line has ended by itself
     EXPECT_FALSE(ADVManager::Instance()->Find("Message")->IsActive());

@@ -25,9 +25,12 @@ TEST(ChangesTest, AChangedEntryMarksTheStepsThatUseIt) {
         for (const tools::TextLine& line : ReadEntries(figures / text))
             for (const char* used : {"pose wave:", "face smile ", "prop cup "})
                 if (line.Text().starts_with(used)) poses += *line.entry + "\n";
-    const std::map<std::string, std::string> uses{{"mirea", texts.IdolOf("001mir").entry + "\n" + body("cb_ex001_001mir") + "\n" + body("cb_ss001_001mir")},
-                                                  {"tovane", texts.IdolOf("002tov").entry + "\n" + body("cb_sr101_002tov") + "\n" + body("cb_tr001_b1")},
-                                                  {"poses", poses}, {"heads", Roster(texts.costumes, texts.idols)}, {"cards", CardTexts(figures).EntryOf(0)}};
+    const std::map<std::string, std::string> uses{
+        {"mirea", texts.IdolOf("001mir").entry + "\n" + body("cb_ex001_001mir") + "\n" + body("cb_ss001_001mir")},
+        {"tovane", texts.IdolOf("002tov").entry + "\n" + body("cb_sr101_002tov") + "\n" + body("cb_tr001_b1")},
+        {"poses", poses},
+        {"heads", Roster(texts.costumes, texts.idols)},
+        {"cards", CardTexts(figures).EntryOf(0)}};
     for (const auto& [step, used] : uses) {
         WriteFile(folder / "steps.txt", Files::Read(folder / "steps.txt").value_or("") + step + "\n");
         WriteFile(folder / (step + ".used"), "\n" + used + "\n");
@@ -53,7 +56,8 @@ TEST(ChangesTest, AChangedEntryMarksTheStepsThatUseIt) {
     EXPECT_EQ(marked("costumes.json", "\"length\": 0.197", "\"length\": 0.198"), "mirea") << "ex001 for cute idols";
     EXPECT_EQ(marked("costumes.json", R"("princess": {)", R"("princess": {"palette": {"main": "#123456"}, )"), "mirea") << "the gown that she wears";
     EXPECT_EQ(marked("costumes.json", "#3A2C44", "#3A2C55"), "tovane") << "the second colour of sr001";
-    EXPECT_EQ(marked("costumes.json", R"({"name": "a1")", R"({"name": "a0", "pieces": [{"piece": "legs"}]}, {"name": "a1")"), "heads tovane") << "moves the cuts that idols share";
+    EXPECT_EQ(marked("costumes.json", R"({"name": "a1")", R"({"name": "a0", "pieces": [{"piece": "legs"}]}, {"name": "a1")"), "heads tovane")
+        << "moves the cuts that idols share";
     EXPECT_EQ(marked("cards/cards.txt", "card 001mir N   set=studio", "card 001mir N   set=stage"), "cards");
     EXPECT_EQ(marked("cards/cards.txt", "card 002tov N ", "card 002tov N  face=shy"), "");
     EXPECT_EQ(marked("motions/poses.txt", "pose wave:", "pose wave: l.elbow=5"), "poses");

@@ -38,7 +38,8 @@ TEST_F(FigureColors, AreThoseOfTheGame) {
     camera->fieldOfView = 2 * std::atan(height / 2 / eye.z) * Maths::ToDegrees;
     camera->Host()->place.SetLocalPosition(eye);
     camera->Host()->place.SetLocalRotation(Maths::LookRotation(-eye));
-    for (const auto& [stuff, shader] : {std::pair(Stuff::Face, "Custom/Chr_Face_NoOutline"), {Stuff::Cloth, "Custom/Chr_Basic_NoOutline"},
+    for (const auto& [stuff, shader] : {std::pair(Stuff::Face, "Custom/Chr_Face_NoOutline"),
+                                        {Stuff::Cloth, "Custom/Chr_Basic_NoOutline"},
                                         {Stuff::Hair, "Custom/Chr_Hair_NoOutline"}}) {
         const Triangles ball = Ball(stuff);
         Raster raster;

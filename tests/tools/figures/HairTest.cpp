@@ -18,7 +18,8 @@ TEST(HairTest, EachKindCanBeMadeInAllLengths) {
     tell("fringe", Fringes), tell("cut", HairCuts), tell("tails", TailKinds), tell("ornament", HeadwearKinds);
     const size_t own = Skeleton::Standard().bones.size();
     for (const std::string& kind : told)
-        for (const char* length : {R"("back": -0.02, "side": -0.05, "tailLength": 0.1)", R"("back": 0.5, "side": 0.4, "tailLength": 0.6, "isMirrored": true)"}) {
+        for (const char* length :
+             {R"("back": -0.02, "side": -0.05, "tailLength": 0.1)", R"("back": 0.5, "side": 0.4, "tailLength": 0.6, "isMirrored": true)"}) {
             Skeleton skeleton = Skeleton::Standard();
             const Hair hair = Made(kind + ", " + length, skeleton);
             for (const Vertex& v : hair.solid.vertices) {

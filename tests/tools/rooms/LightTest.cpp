@@ -14,7 +14,9 @@ constexpr Vector3 Up{0, 1, 0};
 struct Scene {
     static constexpr int White = 0, Red = 1;
     Room room = [] {
-        Room room{.paints = {{.color = {1, 1, 1}}, {.color = {1, 0, 0}}}, .bulbs = {{Lamps, {0, 2, 0}, 0.05f, 1}}, .toSun = Maths::Normalize(Vector3(1, 1, 0))};
+        Room room{.paints = {{.color = {1, 1, 1}}, {.color = {1, 0, 0}}},
+                  .bulbs = {{Lamps, {0, 2, 0}, 0.05f, 1}},
+                  .toSun = Maths::Normalize(Vector3(1, 1, 0))};
         room.form.Flat(White, {-3, 0, -3}, {3, 0, -3}, {3, 0, 3}, {-3, 0, 3}, Up);
         room.form.Flat(Red, {2, 0, -3}, {2, 0, 3}, {2, 3, 3}, {2, 3, -3}, {-1, 0, 0});
         Form board;

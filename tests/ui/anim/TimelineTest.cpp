@@ -32,7 +32,7 @@ TEST_F(Timelines, ShowWhatBelongsToATime) {
 
     timeline.SetTime(0.75f);  // backwards
     EXPECT_EQ(gui.GetPositionX(), 25);
-    timeline.SetTime(0);      // before an animation begins, it doesn't set the position
+    timeline.SetTime(0);  // before an animation begins, it doesn't set the position
     EXPECT_EQ(gui.GetPositionX(), 25);
 
     timeline.ClearAnimation();
@@ -93,7 +93,9 @@ TEST_F(Timelines, EveryKindReachesItsEnds) {
 
 TEST(Easings, AreFoundByFamilyAndWay) {
     using namespace Vyxo::Easing;
-    const auto type = [](int family, int way) { return int(VyxoEasingUtility::GetEasing(EasingType(family), EasingInOutType(way)).value_or(Ease(EaseType(99))).type); };
+    const auto type = [](int family, int way) {
+        return int(VyxoEasingUtility::GetEasing(EasingType(family), EasingInOutType(way)).value_or(Ease(EaseType(99))).type);
+    };
     EXPECT_EQ(type(0, 7), int(EaseType::Linear));
     EXPECT_EQ(type(1, 0), int(EaseType::InSine));
     EXPECT_EQ(type(7, 1), int(EaseType::OutCircle));
@@ -131,7 +133,9 @@ TEST_F(Timelines, ControllersPlayWhatTemplatesDescribe) {
         { "RegistAnimationInfoList": [ { "AnimationType": "Wait", "AnimationTime": 0.5 },
                                        { "AnimationType": "Fade", "AnimationTime": 1, "BeginParam": { "FloatValue": 1 } } ] },
         { "RegistAnimationInfoList": [ { "AnimationType": "Move", "AnimationTime": 1, "AutoSetParameterType": "From",
-                                         "EndParam": { "Vector2Value": [100, 0] }, "EasingType": "Quad" } ] } ] } })").Get(), root);
+                                         "EndParam": { "Vector2Value": [100, 0] }, "EasingType": "Quad" } ] } ] } })")
+                                  .Get(),
+                              root);
     const VyxoGUI moved = made;
     const auto controller = made->Get<VyxoGUIAnimationController>();
     controller->CreateTimeline();  // the template's timelines replace this one

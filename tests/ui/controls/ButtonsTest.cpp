@@ -33,7 +33,10 @@ struct Buttons : TouchScreen {
     }
     template <class T> T* Make(const std::string& component, Vector2 at = {100, 100}) {
         SceneObject* made = Clone(Template::FromText(R"({ "anchor": "bottom-left", "size": [100, 100], "TouchArea": {}, "Listener": {},
-            "children": [ { "name": "Back", "Image": {} }, { "name": "Text", "Text": { "text": "own" } } ], )" + component + "}").Get(), root);
+            "children": [ { "name": "Back", "Image": {} }, { "name": "Text", "Text": { "text": "own" } } ], )" +
+                                                     component + "}")
+                                      .Get(),
+                                  root);
         made->place.Rect()->SetAnchoredPosition(at);
         return made->Get<T>();
     }

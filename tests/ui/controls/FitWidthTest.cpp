@@ -21,7 +21,10 @@ TEST_F(FittedAreas, FollowTheScreen) {
         const Vector2 shown = area->place.Rect()->Size() * area->place.LocalScale().x;
         return std::abs(shown.x - size.x) < 0.01f && std::abs(shown.y - size.y) < 0.01f;
     };
-    const struct { int width; Vector2 list, middle, picture; } screens[] = {
+    const struct {
+        int width;
+        Vector2 list, middle, picture;
+    } screens[] = {
         {960, {920, 620}, {920, 465}, {920, 620}}, {1440, {1240, 620}, {1240, 620}, {1400, 620}}, {1280, {1240, 620}, {1240, 620}, {1240, 620}}};
     for (const auto& screen : screens) {
         Window::Resize(screen.width, 720);

@@ -8,8 +8,8 @@
 using namespace Vyxo;
 
 TEST(KeysWithArguments, ComeBackAsTheyWere) {
-    for (const std::vector<std::string>& arguments : std::vector<std::vector<std::string>>{
-             {"3", "x"}, {"1,234"}, {"a\\", "b"}, {" edge ", ""}, {"(in)", ")"}, {""}}) {
+    for (const std::vector<std::string>& arguments :
+         std::vector<std::vector<std::string>>{{"3", "x"}, {"1,234"}, {"a\\", "b"}, {" edge ", ""}, {"(in)", ")"}, {""}}) {
         KeyWithArguments read;
         const std::string text = KeyWithArguments{"key", arguments}.Join();
         ASSERT_TRUE(KeyWithArguments::Split(text, read)) << text;

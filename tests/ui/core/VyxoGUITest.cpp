@@ -34,7 +34,8 @@ TEST_F(Wrapper, FindsObjectsAndStaysEmptyWithoutThem) {
 
     const VyxoGUI none = gui.GetGUI("third");
     EXPECT_FALSE(none);
-    EXPECT_THAT([&] { none.SetAlpha(1); }, ThrowsMessage<NoneError>(StartsWith("\"root/box\" has no \"third\", which tests/ui/core/VyxoGUITest.cpp:")));
+    EXPECT_THAT([&] { none.SetAlpha(1); },
+                ThrowsMessage<NoneError>(StartsWith("\"root/box\" has no \"third\", which tests/ui/core/VyxoGUITest.cpp:")));
     EXPECT_THROW(gui.SetText("no label here"), NoneError);
 
     EXPECT_EQ(gui.GetChildren(false, false).size(), 2u);  // without inLeafChild, inactive children are always included
@@ -127,6 +128,7 @@ TEST(LineBreaks, KeepWordsAndClosingMarksTogether) {
     const struct {
         const char *text, *lines;
         float characters;
+        // clang-format off
     } cases[] = {
         {"あいうえお", "あいう|えお|", 3},
         {"あいう。え", "あいう。|え|", 3},
@@ -135,6 +137,7 @@ TEST(LineBreaks, KeepWordsAndClosingMarksTogether) {
         {"あいう えお", "あいう|えお|", 3},
         {"あい\nうえお", "あい\nうえお|", 3},
     };
+    // clang-format on
     for (const auto& c : cases) EXPECT_EQ(wrap(c.text, kana * c.characters + 0.5f), c.lines) << c.text;
 
     const float word = TextLayout::WidthOf("ab cdef", format);
@@ -147,8 +150,11 @@ TEST(LineBreaks, KeepWordsAndClosingMarksTogether) {
 // ---- short forms ----
 
 TEST(Extensions, NumbersAndColours) {
-    const struct { int value, min, max; bool over; int result; } loops[] = {
-        {5, 0, 3, true, 1}, {-1, 0, 3, true, 3}, {5, 0, 3, false, 0}, {-1, 0, 3, false, 3}, {9, 0, 3, true, 5}, {2, 0, 3, true, 2}};
+    const struct {
+        int value, min, max;
+        bool over;
+        int result;
+    } loops[] = {{5, 0, 3, true, 1}, {-1, 0, 3, true, 3}, {5, 0, 3, false, 0}, {-1, 0, 3, false, 3}, {9, 0, 3, true, 5}, {2, 0, 3, true, 2}};
     for (const auto& l : loops) EXPECT_EQ(Loop(l.value, l.min, l.max, l.over), l.result) << l.value;
     EXPECT_EQ(ToColor(0xFF0098), Color(1, 0, 152 / 255.0f, 1));
     EXPECT_EQ(ToColor(-1), Color(1, 1, 1, 1));

@@ -46,7 +46,8 @@ struct Effects : Pictured {
     // A control like those in templates: the root holds "main", which holds "box".
     SceneObject* Control() {
         if (control) return control.Get();
-        UseContent({{"e.motion", R"({"materials": ["item_rep_card1_a"], "animations": [{"length": 100, "parts": [{"name": "main", "nested": "main"}]}],
+        UseContent(
+            {{"e.motion", R"({"materials": ["item_rep_card1_a"], "animations": [{"length": 100, "parts": [{"name": "main", "nested": "main"}]}],
             "motions": {"main": {"materials": ["item_rep_card1_a", "item_rep_card2_a"], "animations": [{"length": 100, "labels": {"start1": 0, "ab": 50, "end": 80},
                                  "parts": [{"name": "holder", "parts": [{"name": "box", "nested": "box"}]}]}]},
                         "box": {"animations": [{"length": 100, "labels": {"in": 20}, "parts": [{"name": "x"}]}]}}})"}});
@@ -207,7 +208,7 @@ TEST_F(Effects, FramesCarryCommands) {
         {"_root.nobody.stop();", "root main box 0 0"},
         {"\r\n  gotoAndPlay(\"ab\") \r\nthis.box.gotoAndPlay(\"in\");", "root main box 50 20"},
         {"gotoAndStop(\"ab\");", "root box 50 0"},
-        {"gotoAndStop(ab);", "root box 50 0"},        // quotes are only removed from arguments of three characters or more
+        {"gotoAndStop(ab);", "root box 50 0"},  // quotes are only removed from arguments of three characters or more
         {"gotoAndStop(\"nowhere\");", "root box 0 0"},
         {"gotoandstop(\"ab\"); stop", "root main box 0 0"},
         {"start();\nstop(", "root main box 0 0"},
@@ -332,7 +333,8 @@ TEST_F(Effects, WipesCoverTheWholeScreenWhileTheySaySo) {
 }
 
 TEST_F(Effects, ASmallControllerStopsWhereItIsTold) {
-    UseContent({{"c.motion", R"({"animations": [{"length": 60, "labels": {"b": 30}, "parts": [{"name": "x", "keys": [{"at": 10, "text": "stop();"}]}]}]})"}});
+    UseContent({{"c.motion",
+                 R"({"animations": [{"length": 60, "labels": {"b": 30}, "parts": [{"name": "x", "keys": [{"at": 10, "text": "stop();"}]}]}]})"}});
     auto* motion = SceneObject::Create("root")->Add<SpriteMotion>();
     motion->SetData(Resources::Get<SpriteMotionData>("c"));
     FlipstageController controller;

@@ -160,7 +160,7 @@ TEST_F(Display, FindsTheNearestCopyOfARow) {
     EXPECT_EQ(near.Length, -7);
 
     Use(Rows({50, 50, 50}, 10), 100, true, 10);
-    EXPECT_EQ(display.GetFittingPosition(0, 0, 0, 170, true), 180);   // the position of the row on the next page
+    EXPECT_EQ(display.GetFittingPosition(0, 0, 0, 170, true), 180);  // the position of the row on the next page
     EXPECT_EQ(display.GetFittingPosition(0, 0, 0, 20, true), 0);
     EXPECT_EQ(display.GetFittingPosition(2, 0, 0, -170, true), -240 + 0);
     near = display.GetNearElementIndex(0, 0, 178, true);

@@ -21,7 +21,9 @@ constexpr ArmColumns ArmHoles[] = {{13, 12, 11}, {3, 4, 5}};  // left, right
 
 // Whether the trunk is open between this row and column and the next ones.
 bool IsArmHole(int row, int column) {
-    const auto isWithin = [&](const ArmColumns& hole) { return column >= std::min(hole.front, hole.back) && column < std::max(hole.front, hole.back); };
+    const auto isWithin = [&](const ArmColumns& hole) {
+        return column >= std::min(hole.front, hole.back) && column < std::max(hole.front, hole.back);
+    };
     return row >= FirstArmRow && row < LastArmRow && std::ranges::any_of(ArmHoles, isWithin);
 }
 
@@ -38,7 +40,7 @@ Trunk AddTrunk(Solid& body) {
         for (int k = 0; k < TrunkSides; ++k) {
             const float angle = 2 * Maths::Pi * k / TrunkSides, s = std::sin(angle), c = std::cos(angle);
             Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
-            if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
+            if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));              // the lowest ring falls toward the crotch
             const Vector3 at = RayExit(BodyForm::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
             row.push_back(body.Add(Vertex(at, TrunkWeights(at), OnTrunk)));
         }
@@ -56,7 +58,7 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
     const Skeleton& s = Skeleton::Standard();
     const auto& [front, middle, back] = ArmHoles[side];
     const int low = FirstArmRow, high = LastArmRow;
-    std::vector<int> ring{rows[low][front], rows[low][middle], rows[low][back], rows[low + 1][back], rows[low + 2][back],  // around the hole
+    std::vector<int> ring{rows[low][front], rows[low][middle],  rows[low][back],   rows[low + 1][back],  rows[low + 2][back],  // around the hole
                           rows[high][back], rows[high][middle], rows[high][front], rows[low + 2][front], rows[low + 1][front]};
     for (int corner : ring) body.vertices[corner].onBody = AtShoulder;
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
@@ -80,6 +82,7 @@ void AddFoot(Solid& body, int side) {
     struct Slice {
         float z, width, top, low;
     };
+    // clang-format off
     constexpr Slice slices[] = {
         {-0.047f, 0.0130f, 0.050f, 0.020f},  // heel
         {-0.041f, 0.0205f, 0.076f, 0.014f},
@@ -91,6 +94,7 @@ void AddFoot(Solid& body, int side) {
         {0.111f, 0.0190f, 0.031f, 0.016f},   // toes
         {0.117f, 0.0090f, 0.026f, 0.019f},
     };
+    // clang-format on
     constexpr int around = 8;
     const float sign = Bones::SignOf(side);
     std::vector<int> last;
@@ -156,7 +160,8 @@ float TrunkRadius(float angle, float height) {
             }
         return all;
     }();
-    const float turn = angle / (2 * Maths::Pi), column = (turn - std::floor(turn)) * angles, row = std::clamp((height - low) / step, 0.0f, heights - 1.001f);
+    const float turn = angle / (2 * Maths::Pi), column = (turn - std::floor(turn)) * angles,
+                row = std::clamp((height - low) / step, 0.0f, heights - 1.001f);
     const auto at = [&](int up) {
         const float* ring = &radii[size_t(int(row) + up) * angles];
         return Maths::Lerp(ring[int(column) % angles], ring[(int(column) + 1) % angles], column - std::floor(column));
@@ -203,7 +208,8 @@ static Vertex Shaped(Vertex v) {
 
 // Averages the normals around the chest, so that shadows on plain shirts have smooth edges.
 static void SoftenLight(Solid& body) {
-    const auto isChest = [](const Vertex& v) { return DownArm(v) < -0.5f && v.at.z > 0 && v.at.y > 1.02f && v.at.y < 1.2f; };  // without the edge of the armhole
+    // Without the edge of the armhole.
+    const auto isChest = [](const Vertex& v) { return DownArm(v) < -0.5f && v.at.z > 0 && v.at.y > 1.02f && v.at.y < 1.2f; };
     std::vector<Vector3> normals = body.SurfaceNormals();
     for (int round = 0; round < 4; ++round) {
         std::vector<Vector3> sums = normals;
@@ -237,9 +243,13 @@ struct Edge {
         return AreBoth([](const Vertex& v) { return IsArm(v) && DownArm(v) > Knuckles; });
     }
     // Lines and patches would sink into large polygons.
-    bool IsOnBust() const { return IsBetween(1.05f, 1.17f) && AreBoth([](const Vertex& v) { return v.at.z > 0.03f; }); }
+    bool IsOnBust() const {
+        return IsBetween(1.05f, 1.17f) && AreBoth([](const Vertex& v) { return v.at.z > 0.03f; });
+    }
     // Thighs and seat cast shadows on each other, which would show large polygons.
-    bool IsBetweenLegs() const { return IsBetween(0.66f, 0.91f) && AreBoth([](const Vertex& v) { return std::abs(v.at.x) < 0.07f; }); }
+    bool IsBetweenLegs() const {
+        return IsBetween(0.66f, 0.91f) && AreBoth([](const Vertex& v) { return std::abs(v.at.x) < 0.07f; });
+    }
     // It runs along a limb or up the trunk, whose outlines are what one sees most.
     bool IsOutline() const {
         const Vector3 direction = to.at - from.at;

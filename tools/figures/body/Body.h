@@ -17,8 +17,8 @@ inline bool IsArm(const Vertex& v) { return !IsTrunk(v) && !IsLeg(v); }
 inline float DownArm(const Vertex& v) { return v.onBody - AtShoulder; }  // metres; below 0 on the trunk
 inline float DownLeg(const Vertex& v) { return v.onBody - AtHip; }
 
-constexpr float FootSize = 0.9f;       // factor for the length and width of feet and soles
-constexpr float FootAside = 0.0615f;   // from the middle of the body to that of a foot
+constexpr float FootSize = 0.9f;      // factor for the length and width of feet and soles
+constexpr float FootAside = 0.0615f;  // from the middle of the body to that of a foot
 
 // The skin colour of all models. The program recolours it for idols with another skin.
 constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};

@@ -53,7 +53,8 @@ private:
 // For the following, x must be above 0: the other side is the same.
 
 float LegForm(Vector3 at) {
-    static const Outline outline{  // by height
+    static const Outline outline{
+        // by height
         {0.060f, 0.0756f, 0.0456f, 0.0110f, -0.0330f},
         {0.085f, 0.0764f, 0.0448f, 0.0050f, -0.0310f},  // ankle
         {0.120f, 0.0752f, 0.0452f, 0.0030f, -0.0306f},
@@ -73,6 +74,7 @@ float LegForm(Vector3 at) {
 }
 
 float TrunkForm(Vector3 at) {
+    // clang-format off
     static const Outline outline{  // by height
         {0.800f, 0.0980f, -0.0980f, 0.0600f, -0.0810f},
         {0.860f, 0.1120f, -0.1120f, 0.0672f, -0.1045f},  // seat
@@ -87,6 +89,7 @@ float TrunkForm(Vector3 at) {
         {1.210f, 0.0860f, -0.0860f, 0.0380f, -0.0775f},
         {1.240f, 0.0840f, -0.0840f, 0.0160f, -0.0725f},
     };
+    // clang-format on
     const float chest = Within(Within(outline(at.y, at.x, at.z), at.y - 1.232f, 0.03f), 0.795f - at.y, 0.05f);
     const float shoulder = Rod(at, {0, 1.235f, -0.030f}, {0.086f, 1.197f, -0.018f}, 0.023f, 0.026f);
     const float neck = Rod(at, {0, 1.232f, -0.028f}, {0, 1.350f, -0.012f}, 0.0245f, 0.0225f);
@@ -97,6 +100,7 @@ float TrunkForm(Vector3 at) {
 float ArmForm(Vector3 at) {
     static const Bone& shoulder = Skeleton::Standard().bones[Bones::UpperArmR];
     static const Quaternion back = Maths::Inverse(shoulder.turn);
+    // clang-format off
     static const Outline outline{  // by the distance from the shoulder
         {-0.030f, -0.0080f, -0.0340f, 0.0250f, -0.0285f},
         {-0.010f, 0.0035f, -0.0350f, 0.0283f, -0.0312f},
@@ -114,6 +118,7 @@ float ArmForm(Vector3 at) {
         {0.373f, 0.0117f, -0.0117f, 0.0137f, -0.0137f},
         {0.396f, 0.0110f, -0.0110f, 0.0134f, -0.0138f},  // wrist
     };
+    // clang-format on
     const Vector3 v = back * (at - shoulder.at);
     return Within(outline(v.x, -v.z, v.y), -0.028f - v.x, 0.05f);
 }
@@ -130,7 +135,8 @@ static Vector3 GradientAt(Vector3 at) {
     // Differences between the corners of a small tetrahedron
     constexpr float step = 0.0008f;
     Vector3 sum;
-    for (const Vector3 direction : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += direction * DistanceToBody(at + direction * step);
+    for (const Vector3 direction : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)})
+        sum += direction * DistanceToBody(at + direction * step);
     return sum / (4 * step);
 }
 

@@ -13,6 +13,7 @@ namespace {
 struct BuildRow {
     float at, soft, slight;
 };
+// clang-format off
 constexpr BuildRow TrunkBuild[] = {  // by the height above the floor
     {0.700f, 0.035f, 0.050f},
     {0.840f, 0.075f, 0.125f},   // hips
@@ -23,6 +24,8 @@ constexpr BuildRow TrunkBuild[] = {  // by the height above the floor
     {1.240f, -0.035f, 0.000f},  // shoulders
     {1.265f, 0.000f, 0.000f},
 };
+// clang-format on
+// clang-format off
 constexpr BuildRow LegBuild[] = {  // by the distance from the hip
     {0.05f, 0.00f, 0.00f},
     {0.14f, 0.07f, 0.10f},
@@ -31,6 +34,8 @@ constexpr BuildRow LegBuild[] = {  // by the distance from the hip
     {0.51f, 0.15f, 0.13f},  // calf
     {0.74f, 0.00f, 0.00f},
 };
+// clang-format on
+// clang-format off
 constexpr BuildRow ArmBuild[] = {  // by the distance from the shoulder
     {0.00f, 0.00f, 0.00f},
     {0.05f, 0.12f, 0.05f},
@@ -39,6 +44,7 @@ constexpr BuildRow ArmBuild[] = {  // by the distance from the shoulder
     {0.27f, 0.15f, 0.10f},
     {0.39f, 0.00f, 0.00f},
 };
+// clang-format on
 
 // Smooth curves through the rows of such a table.
 class Build {

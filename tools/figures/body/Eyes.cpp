@@ -42,7 +42,8 @@ static Vector2 LidAt(const Lids& lids, float s, float open) {
 }
 
 Vector2 Lids::Upper(float s) const {
-    const float height = 0.0208f * cut.eyeHeight, arch = height * (1 + move.upper) * RoundLid(cut.eyes, s - (0.14f * cut.eyeTilt + cut.eyes.peak) * (1 - s * s), 2.2f);
+    const float height = 0.0208f * cut.eyeHeight,
+                arch = height * (1 + move.upper) * RoundLid(cut.eyes, s - (0.14f * cut.eyeTilt + cut.eyes.peak) * (1 - s * s), 2.2f);
     const float lid = height * (1.06f - 0.54f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
     const float open = arch > 0 ? arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f) : 0;  // the lower one of both, with a soft corner
     return LidAt(*this, s, open + move.tilt * -0.0045f * s);
@@ -74,7 +75,8 @@ static float AlongLid(int step) { return -std::cos(float(step) / LidSteps * Math
 // A lash that stands out from the others.
 static void AddSingleLash(FaceMaker& face, int side, Vector2 root, Vector2 tip, float halfWidth, const Color& color) {
     const Vector2 along = tip - root, across = Maths::Normalize(Vector2(-along.y, along.x)) * halfWidth;
-    const int a = Put(face, side, root - across, 0.0012f, color), b = Put(face, side, root + across, 0.0012f, color), c = Put(face, side, tip, 0.0012f, color);
+    const int a = Put(face, side, root - across, 0.0012f, color), b = Put(face, side, root + across, 0.0012f, color),
+              c = Put(face, side, tip, 0.0012f, color);
     face.solid.Triangle(a, side ? c : b, side ? b : c, FaceLines);
 }
 

@@ -177,8 +177,8 @@ void AddMarks(FaceMaker& face) {
     if (face.cut.mole != Vector2()) AddDot(face, face.cut.mole * 0.001f, 0.0013f, brown);
     if (face.cut.freckles)
         for (float sign : {-1.0f, 1.0f})
-            for (const Vector2 at :
-                 {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
+            for (const Vector2 at : {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f),
+                                     Vector2(0.0395f, 0.0475f)})
                 AddDot(face, {at.x * sign, at.y}, 0.0012f, freckle);
     if (face.cut.plaster) {
         const Vector2 middle{0.048f, 0.0465f}, length{0.0115f, 0.0045f}, up{-0.0017f, 0.0044f};
@@ -198,14 +198,18 @@ void AddEar(FaceMaker& face, int side) {
     const Vector3 middle = face.head.At(sign * 96 * Maths::ToRadians, 0.076f) - Vector3(sign * 0.003f, 0, 0.005f);
     const Quaternion turn = Maths::AngleAxis(sign * 22, {0, 1, 0});
     Solid ear;
-    const std::vector<int> hollow = ear.AddRows(rings, around, Solid::Closed, FaceSkin, [&](int ring, int i) {
-        const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-        const float width = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
-        Vertex vertex(middle + turn * Vector3(sign * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * width - 0.004f));
-        if (ring < 3) vertex.Paint(face.cut.skin, 0.8f);
-        else vertex.Paint(Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)), 0);  // darkest below the upper edge
-        return vertex;
-    }).back();
+    const std::vector<int> hollow =
+        ear.AddRows(rings, around, Solid::Closed, FaceSkin,
+                    [&](int ring, int i) {
+                        const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
+                        const float width = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
+                        Vertex vertex(middle +
+                                      turn * Vector3(sign * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * width - 0.004f));
+                        if (ring < 3) vertex.Paint(face.cut.skin, 0.8f);
+                        else vertex.Paint(Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)), 0);  // darkest below the upper edge
+                        return vertex;
+                    })
+            .back();
     ear.Cap(hollow, Solid::Last, FaceSkin);
     if (side == 0) ear.Flip();
     face.solid.Append(ear);

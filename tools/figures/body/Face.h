@@ -13,11 +13,12 @@
 namespace tools::figures {
 
 struct MouthMove {
-    float width = 1, open = 0;             // open: how far down the lower lip goes, in metres
-    float corners = 0, skew = 0;           // corners: how far they rise, in metres; skew: 0 both corners rise, 1 only the right one, -1 only the left one
-    float top = 0;                         // how far the upper lip rises, in metres
-    float squareness = 0;                  // shape of the open mouth's lower lip: 0 round .. 1 nearly rectangular
-    float wave = 0;                        // above 0 the lips tremble, below 0 they curl like a cat's
+    float width = 1, open = 0;  // open: how far down the lower lip goes, in metres
+    // corners: how far they rise, in metres; skew: 0 both corners rise, 1 only the right one, -1 only the left one
+    float corners = 0, skew = 0;
+    float top = 0;         // how far the upper lip rises, in metres
+    float squareness = 0;  // shape of the open mouth's lower lip: 0 round .. 1 nearly rectangular
+    float wave = 0;        // above 0 the lips tremble, below 0 they curl like a cat's
 };
 // The outline of an open eye.
 struct EyeOutline {
@@ -46,34 +47,36 @@ struct FaceCut {
     EyeOutline eyes;
     Lashes lashes;
     float eyeWidth = 1, eyeHeight = 1, eyeApart = 1;
-    float eyeTilt = 0;       // above 0 the outer corner is higher, as a cat's; below 0 lower
-    float lid = 0;           // the upper lid: 0 an arch .. 1 a heavy, nearly straight one that hides the iris's top
-    float under = 0;         // the lower lid: 0 round .. 1 raised, as in a smile
-    float lash = 1, brow = 1, browWide = 1, browTilt = 0, browUp = 0, browArch = 1;  // browTilt: above 0 the outer end is higher
-    float round = 0.5f;      // 0: narrow cheeks, 1: full ones
-    float jaw = 0;           // -1: a pointed chin, 1: a broad one
-    float grown = 0;         // -1: low eyes, as a child's; 1: high ones
+    // Above 0 the outer corner is higher, as a cat's; below 0 lower.
+    float eyeTilt = 0;
+    float lid = 0;    // the upper lid: 0 an arch .. 1 a heavy, nearly straight one that hides the iris's top
+    float under = 0;  // the lower lid: 0 round .. 1 raised, as in a smile
+    // browTilt: above 0 the outer end is higher
+    float lash = 1, brow = 1, browWide = 1, browTilt = 0, browUp = 0, browArch = 1;
+    float round = 0.5f;  // 0: narrow cheeks, 1: full ones
+    float jaw = 0;       // -1: a pointed chin, 1: a broad one
+    float grown = 0;     // -1: low eyes, as a child's; 1: high ones
     float nose = 1, ears = 1, blush = 1;
     float mouth = 1, mouthUp = 0, lips = 0;  // mouthUp: -1 near the chin .. 1 near the nose; lips: how red they are
-    MouthMove rest;          // the mouth when she feels nothing special
+    MouthMove rest;                          // the mouth when she feels nothing special
     bool fang = false, freckles = false, plaster = false;
-    Vector2 mole;            // from the middle of the face and above the chin, in millimetres; 0, 0: none
-    HairEdge hairShadow{};   // where the fringe's shadow begins
+    Vector2 mole;           // from the middle of the face and above the chin, in millimetres; 0, 0: none
+    HairEdge hairShadow{};  // where the fringe's shadow begins
     Color skin, lashColor, browColor;
     float tan = 0;  // 0: pale skin .. 1: dark
 };
 constexpr float CheekHeight = 0.0520f;  // where cheeks blush, in metres above the chin
 
 struct EyeMove {
-    float close = 0;         // 0 open .. 1 closed
-    float bow = -0.0062f;    // arch of the closed lids: above 0 their middle is higher than the corners
-    float line = -0.0036f;   // height of the closed lids' corners above the eye's middle, in metres on a usual face
+    float close = 0;             // 0 open .. 1 closed
+    float bow = -0.0062f;        // arch of the closed lids: above 0 their middle is higher than the corners
+    float line = -0.0036f;       // height of the closed lids' corners above the eye's middle, in metres on a usual face
     float upper = 0, lower = 0;  // how far each lid rises, as a share of its distance from the eye's middle
-    float tilt = 0;          // slant of the upper lid: below 0 angry, above 0 sad
+    float tilt = 0;              // slant of the upper lid: below 0 angry, above 0 sad
     float browUp = 0, browTilt = 0, browBend = 0;
 };
 struct Expression {
-    EyeMove eyes[2];  // left, right
+    EyeMove eyes[2];                 // left, right
     std::optional<MouthMove> mouth;  // none: it rests
 };
 
@@ -109,7 +112,8 @@ private:
     float nose_ = 1;
 };
 
-Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // isShape: for a blend shape, which needs only positions
+// isShape: for a blend shape, which needs only positions
+Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);
 constexpr Color MouthColor{0.42f, 0.12f, 0.16f};  // inside an open mouth
 enum FaceMaterial { FaceSkin, FaceLines };
 // What is seen of the eyes between the lids. Material 0 is for the right eye, 1 for the left one.
@@ -117,9 +121,9 @@ Solid MakeEyes(const FaceCut& cut);
 constexpr Vector2 EyeTexture{0.054f, 0.052f};  // size of an eye's texture on a usual face, in metres
 
 struct IrisLook {
-    Color color, light;          // color: the iris's upper part; light: its lower part, which glows
+    Color color, light;  // color: the iris's upper part; light: its lower part, which glows
     float size = 1, pupil = 1;
-    bool isSharp = false;        // the upper part is a shadow with a clear edge
+    bool isSharp = false;                                          // the upper part is a shadow with a clear edge
     enum Pattern { Plain, Star, Narrow, Ringed } pattern = Plain;  // of the pupil
 };
 // The texture of an eye: the iris in the middle, white around it.

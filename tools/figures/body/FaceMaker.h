@@ -25,7 +25,8 @@ class FaceMaker {
 public:
     // isShape: for a blend shape, which needs only positions
     FaceMaker(const FaceCut& cut, const Expression& expression, bool isShape)
-        : cut(cut), head(cut), eyes{{cut, expression.eyes[0]}, {cut, expression.eyes[1]}}, mouth{cut, expression.mouth.value_or(cut.rest)}, isShape(isShape) {}
+        : cut(cut), head(cut), eyes{{cut, expression.eyes[0]}, {cut, expression.eyes[1]}}, mouth{cut, expression.mouth.value_or(cut.rest)},
+          isShape(isShape) {}
 
     const FaceCut& cut;
     const HeadShape head;

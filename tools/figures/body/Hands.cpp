@@ -102,9 +102,11 @@ struct PalmRing {
     float distance, halfWidth, halfThickness, shift;
     float ball;  // how high the ball of the thumb is. That of the little finger is half as high, and the palm is hollow between them.
 };
-constexpr PalmRing PalmRings[] = {{0.0130f, 0.0150f, 0.0110f, 0.001f, 0.006f},
-                                  {0.0360f, 0.0214f, 0.0104f, 0.001f, 0.007f},
-                                  {0.0605f, 0.0224f, 0.0080f, 0, 0}};
+constexpr PalmRing PalmRings[] = {
+    {0.0130f, 0.0150f, 0.0110f, 0.001f, 0.006f},
+    {0.0360f, 0.0214f, 0.0104f, 0.001f, 0.007f},
+    {0.0605f, 0.0224f, 0.0080f, 0, 0},
+};
 constexpr int Inside[] = {9, 0, 1, 2, 3}, Outside[] = {8, 7, 6, 5, 4};  // its vertices on the palm and on the back of the hand, from the thumb on
 
 std::vector<int> AddPalmRing(Solid& body, int side, int number) {
@@ -117,10 +119,12 @@ std::vector<int> AddPalmRing(Solid& body, int side, int number) {
     std::vector<int> ring(10);
     for (int i = 0; i < 5; ++i) {
         const float t = 1 - i * 0.5f;  // 1 beside the thumb .. -1 at the little finger
-        const float bow = isLast ? 0.005f * (1 - t * t) - 0.009f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
+        // Knuckles lie on an arc.
+        const float bow = isLast ? 0.005f * (1 - t * t) - 0.009f * Maths::Clamp01(-t) : 0;
         const Vector3 middle = wrist + arm * (distance + bow) + Vector3(0, 0, t * halfWidth + shift);
         const float pulled = std::max(0.0f, -t * 0.6f);  // by the outer fingers
-        const Weights weights = isFirst ? Weights{{hand, 0.76f}, {s.Find("TEKUBI" + Bones::SuffixOf(side)), 0.24f}} : Weights{{hand, 1 - pulled}, {outer, pulled}};
+        const Weights weights =
+            isFirst ? Weights{{hand, 0.76f}, {s.Find("TEKUBI" + Bones::SuffixOf(side)), 0.24f}} : Weights{{hand, 1 - pulled}, {outer, pulled}};
         const float half = halfThickness * (1 - 0.35f * t * t * (isLast ? 0.4f : 1));
         const float rise = ball * ((t > 0 ? t : -0.5f * t) - 0.4f);
         ring[Inside[i]] = body.Add(Vertex(middle + palm * (half + rise), weights, Wrist + distance));
@@ -162,8 +166,7 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
     }
     const std::array<Finger, 5> fingers = FingersOf(side);
     AddFinger(body, fingers[0], thumb);
-    for (int i = 0; i < 4; ++i)
-        AddFinger(body, fingers[i + 1], {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
+    for (int i = 0; i < 4; ++i) AddFinger(body, fingers[i + 1], {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
 }
 
 Solid MakeNails() {

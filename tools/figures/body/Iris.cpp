@@ -9,7 +9,8 @@ namespace {
 
 // How far a point lies from the middle of a star; 1 is the edge.
 float StarAt(float x, float y) {
-    const float fifth = 2 * Maths::Pi / 5, angle = std::atan2(x, y), within = std::abs(angle - std::round(angle / fifth) * fifth);  // from the nearest tip
+    // From the nearest tip.
+    const float fifth = 2 * Maths::Pi / 5, angle = std::atan2(x, y), within = std::abs(angle - std::round(angle / fifth) * fifth);
     return std::hypot(x, y) * std::cos(within - 1.13f) / std::cos(1.13f);
 }
 
@@ -41,7 +42,8 @@ struct IrisPoint {
 
     // The sky, mirrored in the shadow: a thin arch.
     Color Sky(const Color& below) const {
-        const float outer = SmoothStep(0.80f, 0.68f, std::hypot(x, y * 1.05f)), inner = SmoothStep(0.58f, 0.68f, std::hypot(x * 0.92f, y * 1.05f + 0.10f));
+        const float outer = SmoothStep(0.80f, 0.68f, std::hypot(x, y * 1.05f)),
+                    inner = SmoothStep(0.58f, 0.68f, std::hypot(x * 0.92f, y * 1.05f + 0.10f));
         return Maths::Lerp(below, Mixed(0.5f), outer * inner * SmoothStep(0.12f, 0.35f, y) * 0.55f);
     }
 

@@ -19,7 +19,8 @@ Weights TrunkWeights(Vector3 at) {
     };
     take(neck, 0.9f * above(Heights::Shoulders, 1.30f));
     take(armpits[side], 0.45f * aside(0.05f, 0.115f) * above(1.13f, 1.17f) * (1 - above(1.22f, 1.25f)));
-    take(Bones::Side(Bones::CollarL, side), 0.9f * aside(0.005f, 0.05f) * above(1.205f, 1.24f));  // shoulders go up with raised arms, from the neck on
+    // Shoulders go up with raised arms, from the neck on.
+    take(Bones::Side(Bones::CollarL, side), 0.9f * aside(0.005f, 0.05f) * above(1.205f, 1.24f));
     take(Bones::Side(Bones::CollarL, side), 0.55f * aside(0.05f, 0.115f) * above(1.15f, 1.23f));
     take(at.z > 0 ? creases[side] : seats[side], 0.5f * aside(0.01f, 0.08f) * (1 - above(0.83f, 0.92f)));
     take(Bones::Chest, above(1.03f, 1.11f));
@@ -47,7 +48,9 @@ static std::vector<LimbRing> JointRings(const std::array<float, 6>& along, int u
     for (int i = 0; i < 6; ++i) {
         const int half = i < 3 ? upper : lower;
         const auto& [ofJoint, ofJointInside] = shares[i];
-        rings.push_back({along[i], {{half, 1 - ofJoint}, {joint, ofJoint}}, {{half, 1 - ofJointInside}, {joint, ofJointInside}},
+        rings.push_back({along[i],
+                         {{half, 1 - ofJoint}, {joint, ofJoint}},
+                         {{half, 1 - ofJointInside}, {joint, ofJointInside}},
                          s.Find(name + std::to_string(i + 1) + end)});
     }
     return rings;

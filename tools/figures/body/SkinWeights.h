@@ -10,7 +10,7 @@ namespace tools::figures {
 Weights TrunkWeights(Vector3 at);
 
 struct LimbRing {  // of skin, around an arm or a leg
-    float along;  // metres from the shoulder, or above the floor
+    float along;   // metres from the shoulder, or above the floor
     Weights weights;
     // At a joint: on its inner side, skin mostly follows the nearer half of the limb. The outer side has a bone of its own.
     Weights inner{};

@@ -149,11 +149,13 @@ void AddShoulderCape(Outfit& outfit, const Details& piece) {
         for (auto& row : net) {
             const auto before = row;
             for (int i = 0; i < columns; ++i)
-                row[i].weights = {{before[i].weights, 0.5f}, {before[(i + columns - 1) % columns].weights, 0.25f}, {before[(i + 1) % columns].weights, 0.25f}};
+                row[i].weights = {
+                    {before[i].weights, 0.5f}, {before[(i + columns - 1) % columns].weights, 0.25f}, {before[(i + 1) % columns].weights, 0.25f}};
         }
     Solid solid;
     const auto add = [&](int first, int count, const Dye& color) {
-        return solid.AddRows(count, columns, Solid::Closed, color.material, [&](int row, int i) { return net[first + row][i].Paint(color.color, 0.9f); });
+        return solid.AddRows(count, columns, Solid::Closed, color.material,
+                             [&](int row, int i) { return net[first + row][i].Paint(color.color, 0.9f); });
     };
     const auto corners = add(1, cloth, dye);
     if (trim.width > 0)

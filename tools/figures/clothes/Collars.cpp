@@ -51,7 +51,8 @@ std::array<Vertex, 4> ShirtCollar::ColumnAt(const Outfit& outfit, float angle) c
     const float besideSleeves = (0.095f - outfit.puff.value_or(0)) / std::max(std::abs(std::sin(angle)), 0.01f);
     const float edge = DistanceOnClothes(outfit, angle, std::min(RadiusAt(fromEnd), besideSleeves));
     const float seam = edge - trimWidth * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
-    const float inner = NeckRadius + 0.003f + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);  // an open collar leaves the throat free
+    // An open collar leaves the throat free.
+    const float inner = NeckRadius + 0.003f + 0.012f * SmoothStep(0.2f, 0.35f, open) * SmoothStep(0.5f, 0, fromEnd);
     const float distances[] = {inner, (inner + seam) / 2, seam, edge};
     std::array<Vertex, 4> column;
     for (size_t row = 0; row < column.size(); ++row) {
@@ -76,7 +77,8 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
     const ShirtCollar shape{length, open, trim.width, piece.Flag("round")};
     std::array<std::array<Vertex, 4>, columns> vertices;
     for (int i = 0; i < columns; ++i) {
-        const float even = float(i) / (columns - 1), share = even - 0.09f * std::sin(2 * Maths::Pi * even);  // columns are closer together near its ends
+        // Columns are closer together near its ends.
+        const float even = float(i) / (columns - 1), share = even - 0.09f * std::sin(2 * Maths::Pi * even);
         vertices[i] = shape.ColumnAt(outfit, open + (2 * Maths::Pi - 2 * open) * share);
     }
     Solid collar;
@@ -96,6 +98,7 @@ static void AddHood(Outfit& outfit, const Details& piece) {
     const float open = piece.Number("open", 11.5f) * Maths::ToRadians;
     const Dye dye = outfit.DyeOf(piece["color"]), lining = outfit.DyeOf(piece["lining"], dye);
     static constexpr struct {
+        // clang-format off
         float distance;  // from the neck's middle, on what she wears
         Vector2 front;   // in front: how far outward and above that point the roll lies
         Vector2 back;    // behind: the distance from the neck's middle, and how far it is above the nape
@@ -108,10 +111,11 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         {0.078f, {0.002f, 0.004f}, {0.104f, -0.075f}},  // the hanging bag
         {0.080f, {0, -0.002f}, {0.068f, -0.090f}},
     };
+    // clang-format on
     const auto vertexAt = [&](int row, int i, const Color& color) {
         const auto& [distance, front, back] = rows[row];
         const float angle = open + (2 * Maths::Pi - 2 * open) * i / (columns - 1);
-        const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));  // 0 in front .. 1 behind
+        const float hangs = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));           // 0 in front .. 1 behind
         const float thickness = SmoothStep(0, 2.5f, float(std::min(i, columns - 1 - i)));  // both ends go down into the clothes
         const Vector3 outward = OutwardAt(angle);
         const float onClothes = DistanceOnClothes(outfit, angle, std::max(distance * (1 - 0.4f * hangs), NeckRadius + 0.006f));
@@ -128,7 +132,8 @@ static void AddHood(Outfit& outfit, const Details& piece) {
         const float atEnd = SmoothStep(5, 2, float(std::min(i, columns - 1 - i)));  // there, a thin strip of lining would look torn
         return vertexAt(row, i, Maths::Lerp(lining.color * 0.92f, dye.color, atEnd));
     });
-    const auto cloth = hood.AddRows(int(std::size(rows)) - 1, columns, Solid::Open, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
+    const auto cloth =
+        hood.AddRows(int(std::size(rows)) - 1, columns, Solid::Open, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
     hood.Face(cloth[1][columns / 2], {0, 1, 0});  // on the opening's rim
     outfit.Add(hood);
 }
@@ -144,7 +149,8 @@ static float AngleBesideGap(const Outfit& outfit, float gap, float distance, flo
     }
     float angle = 20;  // a first guess, which is corrected
     for (int step = 0; step < 4; ++step)
-        if (const std::optional<Vertex> found = outfit.Find(Limb::Trunk, 1, angle, height)) angle *= (outside + distance) / std::max(found->at.x, 0.001f);
+        if (const std::optional<Vertex> found = outfit.Find(Limb::Trunk, 1, angle, height))
+            angle *= (outside + distance) / std::max(found->at.x, 0.001f);
     return angle;
 }
 
@@ -182,7 +188,9 @@ static void AddSailorCollar(Outfit& outfit, const Details& piece) {
 //   length     metres   0.030  its height; 0.012 for a choker
 static void AddNeckband(Outfit& outfit, const Details& piece, float low, float usualLength, float falls) {
     const float high = low + piece.Number("length", usualLength, 0.001f, 0.3f);
-    const auto inside = [=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + falls * std::max(v.at.z, 0.0f), high - v.at.y) : FarOutside; };
+    const auto inside = [=](const Vertex& v) {
+        return IsTrunk(v) ? std::min(v.at.y - low + falls * std::max(v.at.z, 0.0f), high - v.at.y) : FarOutside;
+    };
     const auto above = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});
 }

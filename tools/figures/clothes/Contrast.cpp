@@ -23,7 +23,7 @@ struct Seen {
 }  // namespace
 
 bool LooksLikeSkin(const Color& cloth, const Color& skin) {
-    const Color lamp(1, 0.80f, 0.58f);  // in warm light, white and pale pink are nearly the same
+    const Color lamp(1, 0.80f, 0.58f);                   // in warm light, white and pale pink are nearly the same
     constexpr float least = 0.028f, lightCounts = 0.4f;  // skin, too, is light in one place and dark in another
     const Seen a(cloth * lamp), b(skin * lamp);
     return std::hypot((a.light - b.light) * lightCounts, a.red - b.red, a.yellow - b.yellow) < least;
@@ -31,7 +31,8 @@ bool LooksLikeSkin(const Color& cloth, const Color& skin) {
 
 std::set<int> PiecesInFront(const Outfit& outfit) {
     std::set<int> found;
-    for (const auto& [low, high] : {std::pair(1.015f, 1.060f), {1.085f, 1.140f}}) {  // belly and chest
+    // Belly and chest.
+    for (const auto& [low, high] : {std::pair(1.015f, 1.060f), {1.085f, 1.140f}}) {
         std::map<int, int> seen;  // at how many points each piece lies outermost
         constexpr int rows = 5, columns = 9;
         for (int row = 0; row < rows; ++row)

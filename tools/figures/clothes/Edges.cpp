@@ -75,6 +75,7 @@ float Gap(const Vertex& v, float halfWidth) {
 }
 
 float Armhole(const Vertex& v) {
+    // clang-format off
     static const Curve seam{  // its distance from the middle, by height
         {1.000f, 0.1700f},
         {1.090f, 0.1200f},
@@ -84,6 +85,7 @@ float Armhole(const Vertex& v) {
         {1.200f, 0.0870f},
         {Heights::Nape, 0.0900f},  // top of the shoulder
     };
+    // clang-format on
     return seam(v.at.y) - std::abs(v.at.x);
 }
 

@@ -45,10 +45,12 @@ void AddBelt(Outfit& outfit, const Details& piece) {
     }
     weights.Trim();
     constexpr struct {
-        float BeltCorner::*radius;
+        float BeltCorner::* radius;
         int up;
         float outward;
-    } edges[] = {{&BeltCorner::lowRadius, -1, -0.003f}, {&BeltCorner::lowRadius, -1, 0.0030f}, {&BeltCorner::topRadius, 1, 0.0030f},
+    } edges[] = {{&BeltCorner::lowRadius, -1, -0.003f},
+                 {&BeltCorner::lowRadius, -1, 0.0030f},
+                 {&BeltCorner::topRadius, 1, 0.0030f},
                  {&BeltCorner::topRadius, 1, -0.003f}};
     Solid belt;
     const auto rows = belt.AddRows(4, count, Solid::Closed, dye.material, [&](int row, int i) {
@@ -108,7 +110,8 @@ std::function<float(float height)> RadiusBelow(const Outfit& outfit, const Small
     std::vector<float> radii;  // from the knot down
     for (float height = bow.height, radius = 0; height > bow.height - length - 2 * step; height -= step) {
         for (const float offset : {-18.0f, -9.0f, 0.0f, 9.0f, 18.0f})
-            if (const std::optional<Vertex> cloth = outfit.Find(Limb::Trunk, 1, bow.angle + offset, height)) radius = std::max(radius, RadiusOf(cloth->at));
+            if (const std::optional<Vertex> cloth = outfit.Find(Limb::Trunk, 1, bow.angle + offset, height))
+                radius = std::max(radius, RadiusOf(cloth->at));
         radii.push_back(radius);
     }
     Stretch(radii);
@@ -173,7 +176,8 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     ends.length = hanging;
     ends.isFlat = isBehind;
     ends.isOpen = !isBehind && !isOnSkirt;
-    if (ends.isOpen) spot.out = Maths::Normalize(spot.out + Vector3(0, SlopeBelow(outfit, spot, bow), 0));  // it lies on her chest, instead of sinking into it
+    // It lies on her chest, instead of sinking into it.
+    if (ends.isOpen) spot.out = Maths::Normalize(spot.out + Vector3(0, SlopeBelow(outfit, spot, bow), 0));
     Solid tied = make(spot, dye.color, size, dye.material, ends);
     for (Vertex& v : tied.vertices) {
         const float side = Maths::Dot(v.at - spot.at, spot.Side());

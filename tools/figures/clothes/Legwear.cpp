@@ -38,7 +38,8 @@ void AddLegs(Outfit& outfit, const Details& piece) {
 void AddSocks(Outfit& outfit, const Details& piece) {
     const float top = HeightOnLeg(piece.Number("height", 0.4f));
     const auto inside = [=](const Vertex& v) { return IsLeg(v) ? top - v.at.y : FarOutside; };
-    const auto above = [=](const Vertex& v) { return 0.0014f + 0.0030f * SmoothStep(top - 0.03f, top - 0.012f, v.at.y); };  // an elastic band at the top
+    // An elastic band at the top.
+    const auto above = [=](const Vertex& v) { return 0.0014f + 0.0030f * SmoothStep(top - 0.03f, top - 0.012f, v.at.y); };
     outfit.AddSocks({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
 }
 
@@ -46,6 +47,7 @@ void AddSocks(Outfit& outfit, const Details& piece) {
 static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
     const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     const struct {
+        // clang-format off
         float z, halfWidth, low;  // low: the height of its lower side
     } slices[] = {
         {-0.053f, 0.0100f, 0.001f},  // heel
@@ -59,6 +61,7 @@ static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
         {0.116f, 0.0190f, 0.005f},
         {0.122f, 0.0090f, 0.009f},  // toes
     };
+    // clang-format on
     constexpr struct {
         float x;
         bool isLow;
@@ -84,7 +87,8 @@ struct ShoeShape {
     bool isBoot, isSneaker;
     float top;  // its height; that of pumps follows from the form of the foot
 
-    ShoeShape(std::string_view kind, float height) : isBoot(kind == "boots"), isSneaker(kind == "sneakers"), top(isBoot ? HeightOnLeg(height) : 0.102f) {}
+    ShoeShape(std::string_view kind, float height)
+        : isBoot(kind == "boots"), isSneaker(kind == "sneakers"), top(isBoot ? HeightOnLeg(height) : 0.102f) {}
     float Inside(const Vertex& v) const {
         if (!IsLeg(v)) return FarOutside;
         if (isBoot || isSneaker) return top - v.at.y;
@@ -114,8 +118,8 @@ static void AddToeCapAndLaces(Outfit& outfit, const ShoeShape& sneaker, const Dy
 void AddShoes(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"], "dark");
     const ShoeShape shape(piece.Choice("kind", {"pumps", "sneakers", "boots"}), piece.Number("height", 0.27f));
-    outfit.Cover({[=](const Vertex& v) { return shape.Inside(v); }, [=](const Vertex& v) { return shape.Above(v); }, dye, outfit.TrimOf(piece, 0.012f),
-                  shape.isBoot ? Panel::Leg : Panel::Plain});
+    outfit.Cover({[=](const Vertex& v) { return shape.Inside(v); }, [=](const Vertex& v) { return shape.Above(v); }, dye,
+                  outfit.TrimOf(piece, 0.012f), shape.isBoot ? Panel::Leg : Panel::Plain});
     if (const JsonValue strap = piece["strap"])
         for (const int side : {0, 1}) DrawLine(outfit, Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, outfit.DyeOf(strap));
     const Dye sole = shape.isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f};

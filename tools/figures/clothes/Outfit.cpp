@@ -16,7 +16,8 @@ constexpr float Apart = 0.003f;  // smallest distance between pieces of cloth
 // Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {
     if (!IsTrunk(v)) return {1, 1, 1};
-    const float atWaist = SmoothStep(Heights::Armpit, Heights::Waist + 0.04f, v.at.y) * SmoothStep(Heights::Waist - 0.08f, Heights::Waist - 0.02f, v.at.y);
+    const float atWaist =
+        SmoothStep(Heights::Armpit, Heights::Waist + 0.04f, v.at.y) * SmoothStep(Heights::Waist - 0.08f, Heights::Waist - 0.02f, v.at.y);
     return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * atWaist);
 }
 
@@ -50,7 +51,9 @@ size_t Separate(Solid& cloth, const IsBeyond& isBeyond, const IsShared& isShared
 }
 
 UvSeams SeparateAtSeams(Solid& cloth) {
-    const auto any = [&](const auto& corners, const auto& is) { return std::ranges::any_of(corners, [&](int corner) { return is(cloth.vertices[corner]); }); };
+    const auto any = [&](const auto& corners, const auto& is) {
+        return std::ranges::any_of(corners, [&](int corner) { return is(cloth.vertices[corner]); });
+    };
     const auto isAtEnd = [](const Vertex& v) { return AroundTrunk(v.at) > 270; };
     const auto isAtBeginning = [](const Vertex& v) { return AroundTrunk(v.at) < 90; };
     const auto isOfTrunk = [](const Vertex& v) { return DownArm(v) < -0.3f; };  // between trunk and arm, it goes from -1 to 0
@@ -103,7 +106,8 @@ void Lift(Vertex& v, Vector3 normal, float distance) {
 void Paint(Vertex& v, float distance, const Dye& dye, Panel panel) {
     v.color = dye.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, distance) * 0.6f);
     // There is hardly any outline where sleeves are sewn on.
-    v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(Heights::Armpit - 0.01f, Heights::Armpit + 0.02f, v.at.y);
+    v.color.a =
+        0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(Heights::Armpit - 0.01f, Heights::Armpit + 0.02f, v.at.y);
     // Nor around the neck, where skin would come through between line and cloth.
     if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(Heights::Armpit, Heights::Armpit + 0.03f, v.at.y);
     v.uv = UvOf(v, dye, panel);
@@ -117,7 +121,7 @@ Vertex OnSkin(Vertex v) {
 
 // One part of a Covering: its cloth, or the trim along its edge, which lies a little higher and covers the step with a rim.
 struct Strip {
-    Solid solid;       // as it was cut from the body
+    Solid solid;  // as it was cut from the body
     Dye dye;
     float raised = 0;  // how much higher it lies
     float seam = 1;    // how far from the edge both parts meet, if there are two
@@ -207,7 +211,8 @@ Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
     if (color.size() < text.size()) {
         const std::string word = text.substr(color.size() + 1);
         const auto* const cloth = std::ranges::find(Cloths, word, &ClothKind::word);
-        if (word.empty() || cloth == std::end(Cloths)) throw std::runtime_error(NoSuch("cloth", word, Cloths, [](const auto& each) { return each.word; }));
+        if (word.empty() || cloth == std::end(Cloths))
+            throw std::runtime_error(NoSuch("cloth", word, Cloths, [](const auto& each) { return each.word; }));
         if (color == "own") throw std::runtime_error("\"own\" has only one cloth: no word can follow it");
         dye.material = int(cloth - Cloths);
     }
@@ -240,7 +245,8 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
 }
 
 void Outfit::HideSkinBelow(const Covering& covering) {
-    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside, above = covering.above](const Vertex& v) { return inside(v) - SkinKept(above(v)); });
+    if (covering.hidesSkin)
+        hidden_.push_back([inside = covering.inside, above = covering.above](const Vertex& v) { return inside(v) - SkinKept(above(v)); });
 }
 
 void Outfit::Add(Solid solid) {

@@ -20,10 +20,17 @@ constexpr struct ClothKind {
     Cloth cloth;
     std::string_view word, material;
     bool hasFolds = false;  // else it has a pattern
-} Cloths[] = {{Cloth::Skin, "", "skin_body"}, {Cloth::Fabric, "", "cloth", true}, {Cloth::OwnColor, "", "own", true},
-              {Cloth::Gloss, "gloss", "cloth_gloss", true}, {Cloth::Plaid, "plaid", "cloth_plaid"}, {Cloth::Spangles, "spangles", "cloth_span"},
-              {Cloth::Glow, "glow", "cloth_glow"}, {Cloth::Dots, "dots", "cloth_dots"}, {Cloth::Stripes, "stripes", "cloth_stripes"},
-              {Cloth::Knit, "knit", "cloth_knit"}, {Cloth::Blossoms, "blossoms", "cloth_blossoms"}};
+} Cloths[] = {{Cloth::Skin, "", "skin_body"},
+              {Cloth::Fabric, "", "cloth", true},
+              {Cloth::OwnColor, "", "own", true},
+              {Cloth::Gloss, "gloss", "cloth_gloss", true},
+              {Cloth::Plaid, "plaid", "cloth_plaid"},
+              {Cloth::Spangles, "spangles", "cloth_span"},
+              {Cloth::Glow, "glow", "cloth_glow"},
+              {Cloth::Dots, "dots", "cloth_dots"},
+              {Cloth::Stripes, "stripes", "cloth_stripes"},
+              {Cloth::Knit, "knit", "cloth_knit"},
+              {Cloth::Blossoms, "blossoms", "cloth_blossoms"}};
 static_assert(std::ranges::all_of(Cloths, [](const ClothKind& kind) { return &Cloths[int(kind.cloth)] == &kind; }));
 
 constexpr float PrintsPerMetre = 14;  // how often the patterns of cloth repeat
@@ -50,13 +57,13 @@ struct Trim {  // a band of another colour along the edge
 
 // Cloth that is cut from the body's surface and enlarged a little.
 struct Covering {
-    Field inside;                // the distance from its edge; below 0 where there is no cloth
-    Field above;                 // the distance from the skin; it is larger where earlier clothes are below
+    Field inside;  // the distance from its edge; below 0 where there is no cloth
+    Field above;   // the distance from the skin; it is larger where earlier clothes are below
     Dye dye;
     Trim trim{};
     Panel panel = Panel::Plain;  // the folds that are painted on its trunk and legs
     bool hidesSkin = true;
-    Field mitre{};               // the cloth is divided along the line where this is 0: into a corner, which makes it sharp, or between two trims
+    Field mitre{};  // the cloth is divided along the line where this is 0: into a corner, which makes it sharp, or between two trims
 };
 
 enum class Limb { Trunk, Arm, Leg };
@@ -102,7 +109,7 @@ public:
     int pieces = 0;  // how many were added
     SkirtLayers skirts;
     std::vector<SwayChain> ribbons, drops;
-    std::optional<Bump> bow;  // the bow at her back, on which long hair lies
+    std::optional<Bump> bow;    // the bow at her back, on which long hair lies
     std::optional<float> puff;  // how far its sleeves puff out, if some are sewn on or begin lower
 
 private:
@@ -112,7 +119,7 @@ private:
         bool isSkirt = false;
     };
     static float Thickness(const std::vector<Layer>& layers, const Vertex& v);  // from the skin to the outermost piece
-    void RemoveBelow(const Field& inside, const Field& above);  // removes what a new piece hides of earlier ones
+    void RemoveBelow(const Field& inside, const Field& above);                  // removes what a new piece hides of earlier ones
     void HideSkinBelow(const Covering& covering);
 
     // A polygon in a form that is quick to search.
@@ -125,7 +132,7 @@ private:
         bool IsNear(Vector3 from, Vector3 direction) const;  // whether this ray may hit it
     };
     using PolygonIndex = std::vector<IndexedPolygon>;
-    static void AddNew(PolygonIndex& index, const Solid& solid);  // adds the polygons that the solid got since the last call
+    static void AddNew(PolygonIndex& index, const Solid& solid);                // adds the polygons that the solid got since the last call
     static std::span<const IndexedPolygon> BodyBetween(float low, float high);  // those of the body near these heights
 
     std::map<std::string, Color> palette_;
@@ -140,7 +147,7 @@ void AddPiece(Outfit& outfit, const JsonValue& piece);  // raises an error for a
 
 Vertex Found(const std::optional<Vertex>& point);  // raises an error if there is none
 const Solid& FineBody();                           // the body with all its details, to find points on it
-const Vertex& SkinNear(Vector3 at);                  // its nearest vertex; `at` must be within 8 cm
+const Vertex& SkinNear(Vector3 at);                // its nearest vertex; `at` must be within 8 cm
 
 // ---- Contrast.cpp ----
 

@@ -111,7 +111,8 @@ std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float where
     const float middle = NeckMiddle * SmoothStep(1.17f, 1.26f, where);  // the neck lies farther back than the trunk
     if (limb == Limb::Trunk) return FindEnd(limb, {0, where, middle}, {std::sin(radians) * sign, 0, std::cos(radians)});
     if (limb == Limb::Leg) return FindEnd(limb, {sign * 0.065f, where, 0}, {sign * std::sin(radians), 0, std::cos(radians)});
-    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::HandL, side)];
+    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)],
+               &hand = Skeleton::Standard().bones[Bones::Side(Bones::HandL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
     return FindEnd(limb, arm.at + arm.turn * Vector3(where * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(radians) - palm * std::sin(radians)));
 }

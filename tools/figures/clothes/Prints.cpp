@@ -34,7 +34,9 @@ float DotsAt(float x, float y) {
 // Broad dark bands, with a pale and a thin dark thread between them.
 float PlaidAt(float x, float y) {
     const auto line = [](float at, float middle, float half) { return SmoothStep(half + 0.010f, half - 0.010f, std::abs(at - middle)); };
-    const auto threads = [&](float at) { return 1 - 0.16f * line(at, 0.20f, 0.17f) + 0.09f * line(at, 0.68f, 0.022f) - 0.07f * line(at, 0.50f, 0.016f); };
+    const auto threads = [&](float at) {
+        return 1 - 0.16f * line(at, 0.20f, 0.17f) + 0.09f * line(at, 0.68f, 0.022f) - 0.07f * line(at, 0.50f, 0.016f);
+    };
     return std::min(1.0f, 0.92f * threads(x) * threads(y));
 }
 
@@ -63,8 +65,10 @@ float BlossomsAt(float x, float y) {
 }
 
 const std::map<std::string_view, Picture>& Prints() {
-    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"plaid", Paint(PlaidAt)}, {"stripes", Paint(StripesAt)},
-                                                            {"knit", Paint(KnitAt)}, {"blossoms", Paint(BlossomsAt)}, {"folds", FoldsPicture()}};
+    static const std::map<std::string_view, Picture> prints{
+        {"dots", Paint(DotsAt)}, {"plaid", Paint(PlaidAt)},       {"stripes", Paint(StripesAt)},
+        {"knit", Paint(KnitAt)}, {"blossoms", Paint(BlossomsAt)}, {"folds", FoldsPicture()},
+    };
     return prints;
 }
 

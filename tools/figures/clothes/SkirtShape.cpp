@@ -31,7 +31,8 @@ float Pleats::Wave(float angle) const {
 
 std::vector<float> Pleats::Corners(bool arePetals) const {
     // Where a fold has its corners, as shares of its width. Round ones need more.
-    static const std::vector<float> sharp{0.0f, 0.37f, 0.75f}, soft{0.0f, 0.12f, 0.34f, 0.66f, 0.88f}, petal{0.0f, 0.08f, 0.21f, 0.36f, 0.5f, 0.64f, 0.79f, 0.92f};
+    static const std::vector<float> sharp{0.0f, 0.37f, 0.75f}, soft{0.0f, 0.12f, 0.34f, 0.66f, 0.88f},
+        petal{0.0f, 0.08f, 0.21f, 0.36f, 0.5f, 0.64f, 0.79f, 0.92f};
     std::vector<float> angles;
     for (int fold = 0; fold < count; ++fold)
         for (const float part : isSharp ? sharp : arePetals ? petal : soft) {
@@ -54,9 +55,7 @@ float SkirtShape::LengthAt(float angle) const {
 
 float SkirtShape::DownAt(float angle, float y) const { return std::max(0.0f, (high - y) / WholeAt(angle)); }
 
-float SkirtShape::RadiusAt(float angle, float y) const {
-    return RadiusAt(angle, y, depth * folds.Wave(angle) * std::pow(DownAt(angle, y), 0.8f));
-}
+float SkirtShape::RadiusAt(float angle, float y) const { return RadiusAt(angle, y, depth * folds.Wave(angle) * std::pow(DownAt(angle, y), 0.8f)); }
 
 // A skirt lies close to the hips, and hangs free below them.
 float SkirtShape::RadiusAt(float angle, float y, float wave) const {
@@ -72,8 +71,8 @@ float SkirtShape::RadiusAt(float angle, float y, float wave) const {
 
 void WidenSkirt(Vertex& v) { Widen(v, std::max(v.at.y, 0.83f)); }
 
-// How far the hem's bones follow the thigh: 1 is as far as it turns. Otherwise the thigh would come through the cloth. top, next: the first two joints of
-// the chain. The wider the skirt stands out there, the less it has to turn.
+// How far the hem's bones follow the thigh: 1 is as far as it turns. Otherwise the thigh would come through the cloth. top, next: the first two
+// joints of the chain. The wider the skirt stands out there, the less it has to turn.
 static int PercentOfThigh(float angle, Vector3 top, Vector3 next) {
     const float steep = 1 - std::acos(-UnitVector(next - top).y) / (Maths::Pi / 2);
     const bool isInFront = std::cos(angle) > 0;
@@ -91,7 +90,8 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
         };
         const int side = angle < Maths::Pi ? 1 : 0;
         int parent = int(skeleton.bones.size());  // the next bone, whose name tells Skeleton::Follow how it follows the thigh
-        const std::string hem = Format("HEM_{0}__slerp_MOMO{1}__i{2}_x0", number + 1, Bones::SuffixOf(side), PercentOfThigh(angle, jointAt(0), jointAt(1)));
+        const std::string hem =
+            Format("HEM_{0}__slerp_MOMO{1}__i{2}_x0", number + 1, Bones::SuffixOf(side), PercentOfThigh(angle, jointAt(0), jointAt(1)));
         skeleton.bones.push_back({hem, Bones::Hips, jointAt(0), skeleton.bones[Bones::Side(Bones::ThighL, side)].turn});
         SwayChain& chain = chains.emplace_back(SwayChain{.stiff = 0.0045f, .drag = 0.24f, .radius = 0.014f});
         for (int i = 0; i <= 2; ++i) {

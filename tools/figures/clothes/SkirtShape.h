@@ -17,9 +17,9 @@ struct Pleats {
     int count = 0;
     bool isSharp = false;
 
-    float Valley(float angle) const;  // 1 at the bottom of a fold, 0 on its back
-    float Notch(float angle) const;   // 1 between two petals, 0 at the tip of each
-    float Wave(float angle) const;    // how far the cloth stands out there: -1 .. 0.35
+    float Valley(float angle) const;                   // 1 at the bottom of a fold, 0 on its back
+    float Notch(float angle) const;                    // 1 between two petals, 0 at the tip of each
+    float Wave(float angle) const;                     // how far the cloth stands out there: -1 .. 0.35
     std::vector<float> Corners(bool arePetals) const;  // the angles at which a skirt has corners
     bool operator==(const Pleats&) const = default;
 
@@ -34,7 +34,7 @@ struct SkirtShape {
     float reach;                                         // the length over which it bends down
     std::function<float(float angle, float y)> clothed;  // the radius of the clothes below it
 
-    float WholeAt(float angle) const;   // its length without cuts and petals
+    float WholeAt(float angle) const;  // its length without cuts and petals
     float LengthAt(float angle) const;
     float HemAt(float angle) const { return high - LengthAt(angle); }
     float DownAt(float angle, float y) const;  // 0 at the top .. 1 at the hem
@@ -51,9 +51,9 @@ struct SkirtLayers {
     std::vector<SwayChain> chains;  // the bones by which all of them swing, in a ring; they lie on the first skirt
 
     void HangChains(const SkirtShape& first, Skeleton& skeleton);  // adds the chains; first: the lowest skirt
-    Weights Swinging(Vector3 at) const;  // the bone weights of a skirt there, also for what lies on it
-    float FrontHem() const;  // how high the longest one ends in front; 1: there is none
-    float RadiusAt(float angle, float y, float gap = 0) const;  // of the outermost skirt; 0: there is none
+    Weights Swinging(Vector3 at) const;                            // the bone weights of a skirt there, also for what lies on it
+    float FrontHem() const;                                        // how high the longest one ends in front; 1: there is none
+    float RadiusAt(float angle, float y, float gap = 0) const;     // of the outermost skirt; 0: there is none
     // A point on a new skirt, outside of those below it.
     Vector3 PointOver(const SkirtShape& shape, float angle, float y, float radius) const;
 

@@ -7,10 +7,19 @@ namespace tools::figures {
 
 static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
     const auto number = [&](const char* name, float usual) { return piece.Number(name, usual); };
-    SkirtShape shape{.high = number("high", 1.0f), .length = piece.Number("length", 0.25f, 0.01f, 2), .flare = number("flare", 0.5f),
-                     .bell = number("bell", 0.35f), .depth = number("depth", 0.12f), .points = number("points", 0),
-                     .open = number("open", 0) * Maths::ToRadians, .below = number("below", 0), .slant = number("slant", 0), .aside = number("aside", 0),
-                     .folds = {int(piece.Number("folds", 14, 1, 100)), piece.Flag("pleats")}, .reach = 0, .clothed = outfit.RadiusWithoutSkirts()};
+    SkirtShape shape{.high = number("high", 1.0f),
+                     .length = piece.Number("length", 0.25f, 0.01f, 2),
+                     .flare = number("flare", 0.5f),
+                     .bell = number("bell", 0.35f),
+                     .depth = number("depth", 0.12f),
+                     .points = number("points", 0),
+                     .open = number("open", 0) * Maths::ToRadians,
+                     .below = number("below", 0),
+                     .slant = number("slant", 0),
+                     .aside = number("aside", 0),
+                     .folds = {int(piece.Number("folds", 14, 1, 100)), piece.Flag("pleats")},
+                     .reach = 0,
+                     .clothed = outfit.RadiusWithoutSkirts()};
     // Short skirts bend down as the lowest one does, so that they lie on it.
     const float ofLowest = outfit.skirts.shapes.empty() ? shape.length + std::max(shape.slant, 0.0f) : outfit.skirts.shapes.front().reach;
     shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, ofLowest);
@@ -73,9 +82,8 @@ struct SkirtMaker {
     }
     // top, low: its edges, in metres above the hem
     void AddBand(Solid& skirt, float top, float low) const {
-        skirt.AddRows(2, int(angles.size()), Solid::Closed, trim.dye.material, [&](int row, int column) {
-            return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color);
-        });
+        skirt.AddRows(2, int(angles.size()), Solid::Closed, trim.dye.material,
+                      [&](int row, int column) { return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color); });
     }
 
     Solid Make() const {
@@ -142,8 +150,13 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     const SkirtShape shape = ShapeOf(piece, outfit);
     if (outfit.skirts.shapes.empty()) outfit.skirts.HangChains(shape, outfit.skeleton);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    const SkirtMaker maker{.skirts = outfit.skirts, .shape = shape, .angles = shape.folds.Corners(shape.points > 0), .dye = dye,
-                           .trim = outfit.TrimOf(piece, 0.018f), .end = outfit.DyeOf(piece["fade"], dye).color, .begins = piece.Number("begins", 0, 0, 1),
+    const SkirtMaker maker{.skirts = outfit.skirts,
+                           .shape = shape,
+                           .angles = shape.folds.Corners(shape.points > 0),
+                           .dye = dye,
+                           .trim = outfit.TrimOf(piece, 0.018f),
+                           .end = outfit.DyeOf(piece["fade"], dye).color,
+                           .begins = piece.Number("begins", 0, 0, 1),
                            .band = piece.Number("band", 0)};
     if (maker.band > 0 && maker.trim.width <= 0) throw std::runtime_error("\"band\" needs a \"trim\"");
     Solid cloth = maker.Make();

@@ -26,7 +26,7 @@ struct SleeveShape {
     float ShareAt(float down) const { return Maths::Clamp01((down - Begin()) / (end - Begin())); }
     float PuffedAt(float share) const { return IsSewnOn() ? std::min(1.0f, share * 9) : 1; }  // along the seam, it is as high as the top's cloth
     float DistanceAt(float down) const {
-        if (IsSewnOn() && down <= Begin()) return std::max(0.001f, thick - 0.0045f);  // well below the edge of the top
+        if (IsSewnOn() && down <= Begin()) return std::max(0.001f, thick - 0.0045f);                   // well below the edge of the top
         const float share = ShareAt(down), half = std::pow(share, std::log(0.5f) / std::log(widest));  // half: is 0.5 at `widest`
         const float arch = std::max(0.0f, std::sin(half * Maths::Pi));
         const float sunk = IsSewnOn() ? 0.0028f * SmoothStep(0.035f, 0, down - Begin()) : 0;
@@ -43,7 +43,8 @@ struct SleeveShape {
         std::vector<Row> rows{{from, DistanceAt(from)}};
         if (IsSewnOn()) rows.push_back({Begin(), DistanceAt(from)});
         for (const float share : RowShares())
-            if (const float down = Begin() + (end - Begin()) * share; !IsLong() || std::abs(down - Elbow) > 0.035f) rows.push_back({down, DistanceAt(down)});
+            if (const float down = Begin() + (end - Begin()) * share; !IsLong() || std::abs(down - Elbow) > 0.035f)
+                rows.push_back({down, DistanceAt(down)});
         if (IsLong()) AddElbow(rows);
         std::ranges::sort(rows, {}, &Row::down);
         if (to > end) AddCuff(rows);
@@ -75,7 +76,8 @@ private:
 // An arm, and the directions from its middle in which a sleeve has its corners: the first is ahead, then they go round away from the body.
 struct ArmFrame {
     static constexpr int Corners = 16;
-    static constexpr float Farthest = 0.058f, FarthestBelow = 0.034f;  // limits in the armpit, where the arm has no surface: at the seam, and farther down
+    // Limits in the armpit, where the arm has no surface: at the seam, and farther down.
+    static constexpr float Farthest = 0.058f, FarthestBelow = 0.034f;
 
     Vector3 shoulder, direction;
     std::array<Vector3, Corners> across;
@@ -85,8 +87,7 @@ struct ArmFrame {
         shoulder = bone.at;
         direction = bone.turn * Vector3(1, 0, 0);
         const Vector3 ahead(0, 0, 1), outward = Maths::Cross(ahead, direction) * Bones::SignOf(side);
-        for (int i = 0; i < Corners; ++i)
-            across[i] = ahead * std::cos(2 * Maths::Pi * i / Corners) + outward * std::sin(2 * Maths::Pi * i / Corners);
+        for (int i = 0; i < Corners; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Corners) + outward * std::sin(2 * Maths::Pi * i / Corners);
     }
     // The middle of the arm. The shoulder slopes, so its middle is lower than the joint.
     Vector3 At(float down) const {
@@ -148,7 +149,9 @@ public:
     }
 
 private:
-    std::optional<Vertex> ClothesAt(float degrees, float down) const { return outfit_.Find(Limb::Arm, side_, degrees, std::max(down, 0.012f) / Wrist); }
+    std::optional<Vertex> ClothesAt(float degrees, float down) const {
+        return outfit_.Find(Limb::Arm, side_, degrees, std::max(down, 0.012f) / Wrist);
+    }
 
     // How free the cloth is: 0 at the seam .. 1 farther down. Over a longer way, the cloth in the armpit would hang down from a raised arm.
     float FreeAt(float down) const { return SmoothStep(shape_.Begin(), shape_.Begin() + 0.03f, down); }
@@ -220,13 +223,20 @@ void AddSleeves(Outfit& outfit, const Details& piece) {
     const Trim cuff = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const float to = piece.Number("length", 0.25f) * Wrist;
-    const SleeveShape shape{.from = piece.Number("from", -0.004f), .end = to - cuff.width, .to = to, .thick = piece.Number("thick", 0.0035f),
-                            .puff = piece.Number("puff", 0), .flare = piece.Number("flare", 0), .widest = piece.Number("widest", 0.5f)};
+    const SleeveShape shape{.from = piece.Number("from", -0.004f),
+                            .end = to - cuff.width,
+                            .to = to,
+                            .thick = piece.Number("thick", 0.0035f),
+                            .puff = piece.Number("puff", 0),
+                            .flare = piece.Number("flare", 0),
+                            .widest = piece.Number("widest", 0.5f)};
     // Sleeves that are sewn on also hide the skin at the seam.
     const float hides = shape.from + (shape.IsSewnOn() ? -0.015f : Outfit::SkinKept(shape.DistanceAt(shape.from)));
     outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : FarOutside; },
                [=](const Vertex& v) { return shape.DistanceAt(DownArm(v)); },
-               [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept(shape.DistanceAt(to))) : FarOutside; });
+               [=](const Vertex& v) {
+                   return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept(shape.DistanceAt(to))) : FarOutside;
+               });
     for (const int side : {0, 1}) outfit.Add(SleeveMaker(outfit, side, shape, dye, cuff.dye).Make());
     outfit.puff = shape.puff;
 }
@@ -239,7 +249,8 @@ void AddGloves(Outfit& outfit, const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = Wrist + piece.Number("to", 1);
     const auto inside = [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : FarOutside; };
     const auto above = [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
-        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
+        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) +
+               0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
     };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f)});
 }
@@ -262,10 +273,12 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Color end = outfit.DyeOf(piece["fade"], dye).color;
     Trim trim = outfit.TrimOf(piece, 0.014f);
-    trim.dye = outfit.DyeOf(piece["trim"], dye);  // its last column closes the bag, even if there is no trim
-    constexpr int cloth = 5, columns = cloth + 2;      // columns along the forearm; the last two are the trim
-    constexpr int rows = 4, around = 2 * rows + 2;     // corners down one side, and around both
-    const auto alongAt = [](int column) { return std::min(1.0f, float(column) / (cloth - 1)); };  // 0 near the elbow .. 1 at the wrist
+    trim.dye = outfit.DyeOf(piece["trim"], dye);   // its last column closes the bag, even if there is no trim
+    constexpr int cloth = 5, columns = cloth + 2;  // columns along the forearm; the last two are the trim
+    // Corners down one side, and around both.
+    constexpr int rows = 4, around = 2 * rows + 2;
+    // 0 near the elbow .. 1 at the wrist
+    const auto alongAt = [](int column) { return std::min(1.0f, float(column) / (cloth - 1)); };
     std::vector<Vertex> tops;  // where each column hangs
     for (int column = 0; column < columns; ++column) {
         const float where = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, alongAt(column));
@@ -277,14 +290,15 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
     const std::vector<int> atElbow = HangDrop(outfit, side, "ELBOW", tops.front().at, down, length);
     const std::vector<int> atWrist = HangDrop(outfit, side, "WRIST", tops.back().at, down, length);
     const auto weightsAt = [&](const Weights& arm, float along, float depth) {
-        const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);  // how much it follows the chains, and their second bones
+        // How much it follows the chains, and their second bones.
+        const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);
         const auto hanging = [&](const std::vector<int>& bones) { return Weights{{bones[0], 1 - second}, {bones[1], second}}; };
         return Weights{{arm, 1 - first}, {hanging(atElbow), first * (1 - along)}, {hanging(atWrist), first * along}};
     };
     const auto vertexAt = [&](int column, int i) {  // i: down at one side, and up at the other
         const bool isBack = i > rows, isCloth = column < cloth;
         const float along = alongAt(column), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;  // depth: 0 at the forearm .. 1 at the lower end
-        const float round = 1 - 0.16f * std::pow(std::abs(2 * along - 1), 4.0f);  // its lower corners are rounded
+        const float round = 1 - 0.16f * std::pow(std::abs(2 * along - 1), 4.0f);                   // its lower corners are rounded
         Vertex v = tops[column];
         v.at += down * (length * depth * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * depth));
         v.normal = {};

@@ -27,7 +27,8 @@ std::vector<float> ChestRadii() {
 // angle: radians from the front
 float ChestRadius(float angle) {
     static const std::vector<float> radii = ChestRadii();
-    const float position = (angle / (2 * Maths::Pi) + 1) * Sectors - 0.5f, share = position - std::floor(position);  // between the middles of two sectors
+    // Between the middles of two sectors.
+    const float position = (angle / (2 * Maths::Pi) + 1) * Sectors - 0.5f, share = position - std::floor(position);
     return radii[size_t(position) % Sectors] * (1 - share) + radii[(size_t(position) + 1) % Sectors] * share;
 }
 
@@ -65,7 +66,8 @@ struct TopShape {
         if (hangs <= 0) return 0;
         const float room = ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z));
         const float atSides = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);  // closer there
-        const float atHem = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * trim, trim + 0.040f, AboveHem(v))) : 1;  // that of a blouse is tight
+        // That of a blouse is tight.
+        const float atHem = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * trim, trim + 0.040f, AboveHem(v))) : 1;
         return hangs * std::max(room, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * atSides * atHem;
     }
 };
@@ -96,9 +98,16 @@ void AddTop(Outfit& outfit, const Details& piece) {
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const float sleeves = piece.Number("sleeves", 0) * Wrist;
     const bool isBare = neck == "sweet" || neck == "bare", isVest = outfit.puff && sleeves <= 0;
-    const TopShape top{.neck = neck, .inset = isVest ? 0.013f : 0, .open = piece.Number("open", 0), .low = piece.Number("low", 0.985f),
-                       .thick = piece.Number("thick", 0.0035f), .hangs = piece.Number("hangs", 0), .blouse = piece.Number("blouse", 0),
-                       .trim = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
+    const TopShape top{.neck = neck,
+                       .inset = isVest ? 0.013f : 0,
+                       .open = piece.Number("open", 0),
+                       .low = piece.Number("low", 0.985f),
+                       .thick = piece.Number("thick", 0.0035f),
+                       .hangs = piece.Number("hangs", 0),
+                       .blouse = piece.Number("blouse", 0),
+                       .trim = piece.Number("trimWidth", 0.008f),
+                       .sleeves = sleeves,
+                       .cuff = piece.Number("cuff", 0)};
     Trim trim = outfit.TrimOf(piece, 0.008f);
     trim.edge = TrimmedEdge(top, piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"}));
     const auto armhole = [=](const Vertex& v) {  // a vest leaves the shoulders free, but below them it reaches up to the sleeves

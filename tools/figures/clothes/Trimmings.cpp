@@ -161,7 +161,8 @@ void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, floa
 //   lift       metres   0.004  how thick it is
 //   trimWidth  metres   0.004
 void AddPatch(Outfit& outfit, const Details& piece) {
-    Sew(outfit, ReadRows(piece, "rows", 3), piece.Flag("mirrored"), piece.Number("lift", 0.0040f), outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.004f));
+    Sew(outfit, ReadRows(piece, "rows", 3), piece.Flag("mirrored"), piece.Number("lift", 0.0040f), outfit.DyeOf(piece["color"]),
+        outfit.TrimOf(piece, 0.004f));
 }
 
 Solid InnerSide(const Solid& cloth, float thick) {

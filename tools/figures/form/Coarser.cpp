@@ -43,8 +43,8 @@ float ShareOf(const Weights& weights, int bone) {
 class Coarser {
 public:
     explicit Coarser(const Part& part)
-        : part_(part), vertices_(part.solid.vertices), points_(part.solid.Welds()), standIns_(vertices_.size()),
-          triangles_(vertices_.size()), errors_(vertices_.size()), changes_(vertices_.size()) {
+        : part_(part), vertices_(part.solid.vertices), points_(part.solid.Welds()), standIns_(vertices_.size()), triangles_(vertices_.size()),
+          errors_(vertices_.size()), changes_(vertices_.size()) {
         for (size_t i = 0; i < standIns_.size(); ++i) standIns_[i] = uint32_t(i);
         for (const Polygon& polygon : part.solid.polygons) {
             const auto& c = polygon.corners;
@@ -115,9 +115,9 @@ private:
             for (int i = 0; i < 3; ++i) {
                 const int a = triangle.corners[i], b = triangle.corners[(i + 1) % 3];
                 const bool isInside = std::ranges::count_if(triangles_[points_[a]], [&](int other) {
-                    const auto& [corners, material] = all_[other];
-                    return material == triangle.material && std::ranges::count(corners, a) && std::ranges::count(corners, b);
-                }) == 2;
+                                          const auto& [corners, material] = all_[other];
+                                          return material == triangle.material && std::ranges::count(corners, a) && std::ranges::count(corners, b);
+                                      }) == 2;
                 const Vector3 edge = At(b) - At(a), wall = Maths::Cross(edge, Maths::Cross(edge, At(triangle.corners[(i + 2) % 3]) - At(a)));
                 const float size = std::sqrt(Maths::Dot(wall, wall));
                 if (isInside || size <= 0) continue;
@@ -151,13 +151,15 @@ private:
         const auto step = [](float at) { return int64_t(std::floor(at / NearLayers)) + 1000; };
         std::vector<InCell> all;
         for (size_t point = 0; point < triangles_.size(); ++point)
-            if (const Vector3 at = At(int(point)); !triangles_[point].empty()) all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(point)});
+            if (const Vector3 at = At(int(point)); !triangles_[point].empty())
+                all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(point)});
         std::ranges::stable_sort(all, {}, &InCell::cell);
         const std::vector<int> pieces = Pieces();
         for (const auto& [cell, point] : all)
             for (int i = 0; i < 9; ++i) {  // looks at the 27 cells around the point: 9 columns of 3
                 const int64_t middle = cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
-                for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &InCell::cell); other != all.end() && other->cell <= middle + 1; ++other)
+                for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &InCell::cell); other != all.end() && other->cell <= middle + 1;
+                     ++other)
                     if (pieces[other->point] != pieces[point]) HoldBelow(point, other->point);
             }
     }
@@ -222,7 +224,8 @@ private:
                 before[i] = At(corner);
                 after[i] = At(points_[corner] == from ? to : corner);
             }
-            const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]), is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
+            const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]),
+                          is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
             if (Maths::Dot(was, is) < 0.5f * std::sqrt(Maths::Dot(was, was) * Maths::Dot(is, is))) return true;
         }
         return false;

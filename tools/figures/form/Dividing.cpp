@@ -162,14 +162,16 @@ private:
         const bool isFromKept = values_[from] > 0, isToKept = values_[to] > 0;
         if (isFromKept && isToKept) return {-1, -1};
         if (isFromKept || isToKept) {
-            const int outside = isFromKept ? to : from, end = values_[outside] == OnCut ? Kept(outside) : result.Add(Crossing(a, b, isToKept, isFromKept));
+            const int outside = isFromKept ? to : from,
+                      end = values_[outside] == OnCut ? Kept(outside) : result.Add(Crossing(a, b, isToKept, isFromKept));
             return isFromKept ? std::array{-1, end} : std::array{end, -1};
         }
         // The middle of the edge may remain.
         const float length = Maths::Distance(a.at, b.at);
         constexpr int parts = 8;
         for (int i = 1; i < parts && -values_[from] < length && -values_[to] < length; ++i)
-            if (const float t = float(i) / parts; field_(Between(a, b, t)) > 0) return {result.Add(Crossing(a, b, t, 0)), result.Add(Crossing(a, b, t, 1))};
+            if (const float t = float(i) / parts; field_(Between(a, b, t)) > 0)
+                return {result.Add(Crossing(a, b, t, 0)), result.Add(Crossing(a, b, t, 1))};
         return {-1, -1};
     }
 

@@ -22,8 +22,9 @@ JsonList SixDigits(Vector3 v) {
 
 // Returns the name of a CharacterDrawInfo::SubMeshCategory, which follows from the material's name.
 std::string_view Category(std::string_view material) {
-    constexpr std::pair<std::string_view, std::string_view> all[] = {{"_skin_", "BodySkin"}, {"_face_", "Face"}, {"_eye_", "Eye"},
-                                                                     {"_hair", "Hair"}, {"_own", "ChrColor"}, {"_cloth", "Cloth"}};
+    constexpr std::pair<std::string_view, std::string_view> all[] = {
+        {"_skin_", "BodySkin"}, {"_face_", "Face"}, {"_eye_", "Eye"}, {"_hair", "Hair"}, {"_own", "ChrColor"}, {"_cloth", "Cloth"},
+    };
     for (const auto& [part, category] : all)
         if (material.find(part) != material.npos) return category;
     return "Etc";
@@ -42,7 +43,8 @@ void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uin
     mesh.EditPositions().push_back(vertex.at);
     mesh.EditNormals().push_back(part.normals[i]);
     mesh.EditTangents().push_back({part.smooth[i].x, part.smooth[i].y, part.smooth[i].z, 0});
-    mesh.EditColors().push_back({Maths::Clamp01(vertex.color.r), Maths::Clamp01(vertex.color.g), Maths::Clamp01(vertex.color.b), Maths::Clamp01(vertex.color.a)});
+    mesh.EditColors().push_back(
+        {Maths::Clamp01(vertex.color.r), Maths::Clamp01(vertex.color.g), Maths::Clamp01(vertex.color.b), Maths::Clamp01(vertex.color.a)});
     mesh.EditCoordinates().push_back(vertex.uv);
     Weights weights = vertex.weights;
     weights.Trim();
@@ -147,7 +149,8 @@ void WriteModel(const Model& model, const std::string& folder) {
             subMeshes.Add({{"material_name", Last(material)}, {"category_str", Category(material)}});
         }
         const char* root = model.isHead ? "/KUBI" : "/MODEL_00/BASE";
-        group.Add({{"name", part.name}, {"SkinnedShape", {{"mesh", own + part.name}, {"rootBone", root}, {"bones", bones}, {"materials", materials}}}});
+        group.Add(
+            {{"name", part.name}, {"SkinnedShape", {{"mesh", own + part.name}, {"rootBone", root}, {"bones", bones}, {"materials", materials}}}});
         info.Add({{"mesh_name", part.name}, {"sub_meshes", subMeshes}});
     }
     roots.Add({{"name", "obj_" + kind + "_GP"}, {"children", group}});

@@ -36,7 +36,7 @@ struct Model {
     Skeleton skeleton = Skeleton::Standard();
     std::vector<Part> parts;
     Swaying swaying;
-    float hem = 1;  // how high the longest skirt ends in front, in metres; 1: there is none
+    float hem = 1;                                           // how high the longest skirt ends in front, in metres; 1: there is none
     std::vector<std::pair<std::string, std::string>> files;  // further files of its bundle: names and contents
 };
 

@@ -48,29 +48,37 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thickness, 
 Solid Loop(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
     constexpr struct {
         float up, out, tone;
-    } around[] = {{1, 0, 0.96f}, {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f}, {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
+    } around[] = {{1, 0, 0.96f},          {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f},
+                  {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
     struct Ring {
         float away, up, height, thickness, slant = 0, tone = 1;  // slant: how much nearer to the knot its front is
     };
-    static const std::vector<Ring> cushion{{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f},
-                                           {0.76f, 0.15f, 0.44f, 0.16f}, {0.96f, 0.16f, 0.41f, 0.12f},  {1.09f, 0.155f, 0.29f, 0.07f},
-                                           {1.15f, 0.15f, 0.12f, 0.02f}};
+    static const std::vector<Ring> cushion{
+        {0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f}, {0.76f, 0.15f, 0.44f, 0.16f},
+        {0.96f, 0.16f, 0.41f, 0.12f}, {1.09f, 0.155f, 0.29f, 0.07f}, {1.15f, 0.15f, 0.12f, 0.02f},
+    };
     // The last two rings are its inside, which is darker.
-    static const std::vector<Ring> band{{0.05f, 0.01f, 0.13f, 0.08f},        {0.32f, 0.07f, 0.25f, 0.13f},
-                                        {0.66f, 0.11f, 0.36f, 0.15f, 0.03f}, {0.98f, 0.08f, 0.41f, 0.13f, 0.09f},
-                                        {0.98f, 0.08f, 0.39f, 0.11f, 0.09f, 0.74f}, {0.80f, 0.09f, 0.30f, 0.06f, 0.03f, 0.66f}};
+    static const std::vector<Ring> band{{0.05f, 0.01f, 0.13f, 0.08f},
+                                        {0.32f, 0.07f, 0.25f, 0.13f},
+                                        {0.66f, 0.11f, 0.36f, 0.15f, 0.03f},
+                                        {0.98f, 0.08f, 0.41f, 0.13f, 0.09f},
+                                        {0.98f, 0.08f, 0.39f, 0.11f, 0.09f, 0.74f},
+                                        {0.80f, 0.09f, 0.30f, 0.06f, 0.03f, 0.66f}};
     const std::vector<Ring>& rings = ends.isOpen ? band : cushion;
     const float droops = ends.isFlat ? 0.55f : 0, deep = ends.isFlat ? 0.45f : 1;
     Solid loop;
-    const std::vector<int> end = loop.AddRows(int(rings.size()), int(std::size(around)), Solid::Closed, material, [&](int row, int column) {
-        const Ring& ring = rings[row];
-        const auto& edge = around[column];
-        const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * edge.tone * ring.tone;
-        const float up = ring.up - droops * ring.away + edge.up * ring.height, outward = deep * (0.12f + edge.out * ring.thickness);
-        Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * edge.out), size * up, size * outward, color * shade);
-        vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * edge.up, ring.away / 1.15f);
-        return vertex;
-    }).back();
+    const std::vector<int> end =
+        loop.AddRows(int(rings.size()), int(std::size(around)), Solid::Closed, material,
+                     [&](int row, int column) {
+                         const Ring& ring = rings[row];
+                         const auto& edge = around[column];
+                         const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * edge.tone * ring.tone;
+                         const float up = ring.up - droops * ring.away + edge.up * ring.height, outward = deep * (0.12f + edge.out * ring.thickness);
+                         Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * edge.out), size * up, size * outward, color * shade);
+                         vertex.uv = OnPanel(Panel::Bow, 0.5f + 0.5f * edge.up, ring.away / 1.15f);
+                         return vertex;
+                     })
+            .back();
     loop.Cap(end, Solid::Last, material);
     loop.Face([&](size_t corner) {
         const Ring& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
@@ -107,7 +115,8 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
             Vertex v = VertexOn(spot, 0, 0, 0, color * Maths::Lerp(0.8f, edge.tone, std::min(1.0f, t * 3)));
             v.at = middle + spot.Side() * (side * edge.across * (size * (0.07f + 0.11f * t))) + away * (edge.out * size * 0.05f);
             if (row == steps && edge.out != 0) v.at -= ends.direction * (size * 0.13f);
-            v.normal = Maths::Normalize(away + spot.Side() * (side * edge.across * 0.4f));  // it is thin, so that its narrow sides and its end have no shade
+            // It is thin, so that its narrow sides and its end have no shade.
+            v.normal = Maths::Normalize(away + spot.Side() * (side * edge.across * 0.4f));
             next.push_back(ribbon.Add(v));
         }
         const Vector3 lifted = away * (Sunk(ends, ribbon, next) * std::min(1.0f, t * 8));  // the knot stays in place
@@ -152,6 +161,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
     constexpr int petals = 5;
     constexpr struct {
         float turn, far, up, tone;
+        // clang-format off
     } rim[] = {
         {0.00f, 0.48f, 0.06f, 0.74f},  // between two petals
         {0.14f, 0.84f, 0.16f, 0.96f},
@@ -159,6 +169,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
         {0.64f, 1.03f, 0.16f, 1.02f},
         {0.86f, 0.84f, 0.16f, 0.94f},
     };
+    // clang-format on
     Solid flower;
     for (const bool isInner : {false, true}) {
         const float width = size * (isInner ? 0.62f : 1), low = size * (isInner ? 0.10f : 0);
@@ -195,7 +206,8 @@ Solid Star(const Spot& spot, const Color& color, float size, int material) {
 Solid Button(const Spot& spot, const Color& color, float size, int material) {
     Solid button;
     std::vector<int> rim;
-    for (int i = 0; i < 8; ++i) rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
+    for (int i = 0; i < 8; ++i)
+        rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
     button.Cap(rim, Solid::Last, material);
     Vertex& middle = button.vertices.back();
     middle.Paint(color, 0.8f).at = spot.On(0, 0, size * 0.55f);
@@ -211,9 +223,10 @@ Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color
     };
     const int bottom = ball.Add(vertexAt(-Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(bottom, bottom + 1 + (i + 1) % around, bottom + 1 + i, material);
-    const std::vector<int> last = ball.AddRows(rows - 1, around, Solid::Closed, material, [&](int row, int i) {
-        return vertexAt(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around);
-    }).back();
+    const std::vector<int> last =
+        ball.AddRows(rows - 1, around, Solid::Closed, material,
+                     [&](int row, int i) { return vertexAt(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around); })
+            .back();
     const int top = ball.Add(vertexAt(Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(last[i], last[(i + 1) % around], top, material);
     return ball;
@@ -225,7 +238,8 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
     Vector3 side;
     for (int ring = 0; ring <= rings; ++ring) {
         const float t = float(ring) / rings;
-        const Vector3 at = Along(path, t), direction = Maths::Normalize((Along(path, std::min(t + 0.02f, 1.0f)) - Along(path, std::max(t - 0.02f, 0.0f))) * 1000);
+        const Vector3 at = Along(path, t),
+                      direction = Maths::Normalize((Along(path, std::min(t + 0.02f, 1.0f)) - Along(path, std::max(t - 0.02f, 0.0f))) * 1000);
         if (ring == 0) side = std::abs(direction.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(0, 0, 1);
         side = Maths::Normalize(side - direction * Maths::Dot(side, direction));
         const Vector3 other = Maths::Cross(direction, side);

@@ -24,7 +24,7 @@ inline Vector3 DirectionAt(float around, float up) {
 
 // How the ends of a bow hang. `along` goes from the knot (0) to the tips (1).
 struct Hanging {
-    float length = 1;    // relative to the bow's size
+    float length = 1;  // relative to the bow's size
     Vector3 direction{0, -1, 0};
     std::function<Weights(Vector3 at, float along)> weights;  // if missing: those of the knot
     std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres, or above it, if negative

@@ -73,7 +73,8 @@ void AddFingers(Skeleton& s, int side) {
     const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0);
     const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + Ahead * toThumb + palm * down; };
     const auto pointing = [&](float toThumb) { return Maths::Normalize(x + Ahead * toThumb); };
-    const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f), thumbBend = Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f);
+    const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f),
+                  thumbBend = Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f);
     AddFinger(s, side, hand, {"OYA", at(0.0130f, 0.0120f, 0.0050f), thumb, thumbBend, 0.0300f, 0.0215f, 4});
     AddFinger(s, side, hand, {"HITO", at(0.0580f, 0.0157f, 0), pointing(0.06f), palm, 0.0262f, 0.0172f, 5});
     AddFinger(s, side, hand, {"NAKA", at(0.0605f, 0.0053f, -0.0009f), pointing(0.015f), palm, 0.0300f, 0.0192f, 6});
@@ -93,7 +94,8 @@ void AddJointHelpers(Skeleton& s, const std::string& name, int joint, Vector3 fo
     for (size_t i = 0; i < rings.size(); ++i) {
         const auto& [percent, along, inner] = rings[i];
         const std::string own = name + (i ? std::to_string(i) : "") + bone.name.substr(bone.name.size() - 2);  // with its side
-        s.bones.push_back({own + "__rot_" + bone.name + "__z" + percent, bone.parent, bone.at + bone.turn * Vector3(1, 0, 0) * along + fold * inner, bone.turn});
+        s.bones.push_back(
+            {own + "__rot_" + bone.name + "__z" + percent, bone.parent, bone.at + bone.turn * Vector3(1, 0, 0) * along + fold * inner, bone.turn});
     }
 }
 
@@ -106,11 +108,17 @@ void AddHelpers(Skeleton& s, int side) {
     const auto between = [&](int a, int b) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, 0.5f); };
     const auto add = [&](const std::string& name, int parent, Vector3 at, int like) { s.bones.push_back({name, parent, at, s.bones[like].turn}); };
     add("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Bones::Hips, s.bones[thigh].at, thigh);
-    AddJointHelpers(s, "HIZAKOZO", shin, -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
-                                                  {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
+    AddJointHelpers(s, "HIZAKOZO", shin, -Ahead,
+                    {{"50", 0, 0.004f},
+                     {"11", -0.022f, 0.060f},
+                     {"16", -0.004f, 0.060f},
+                     {"30", -0.002f, 0.025f},
+                     {"38", -0.007f, 0.017f},
+                     {"42", -0.018f, 0.011f},
+                     {"76", -0.003f, -0.006f}});
     add("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Bones::Hips, s.bones[thigh].at, thigh);
-    AddJointHelpers(s, "HIJI", forearm, Ahead, {{"50", 0, 0.003f}, {"2", 0, 0}, {"15", 0, 0.001f}, {"38", 0, 0.002f},
-                                                {"62", 0, 0.002f}, {"85", 0, 0.001f}, {"98", 0, 0}});
+    AddJointHelpers(s, "HIJI", forearm, Ahead,
+                    {{"50", 0, 0.003f}, {"2", 0, 0}, {"15", 0, 0.001f}, {"38", 0, 0.002f}, {"62", 0, 0.002f}, {"85", 0, 0.001f}, {"98", 0, 0}});
     add("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", collar, s.bones[upperArm].at, upperArm);
     add("MOMO_MD" + e + "__twist_x50", thigh, between(thigh, shin), thigh);
     add("MOMO_RT" + e + "__twist_x0", thigh, s.bones[thigh].at, thigh);
@@ -183,9 +191,9 @@ Pose Skeleton::Rest() const {
 // How a helper bone follows another bone, as the part of its name after "__" tells.
 struct Following {
     enum Kind { Twists, Turns, TurnsAboutX, TurnsAboutZ, Stays } kind;
-    int leader = -1;             // the bone that it follows
-    float share = 1;             // of the leader's turn
-    float shareOfTwist = 1;      // if it Turns: of the part of that turn which is about the leader's own x axis
+    int leader = -1;         // the bone that it follows
+    float share = 1;         // of the leader's turn
+    float shareOfTwist = 1;  // if it Turns: of the part of that turn which is about the leader's own x axis
 };
 static std::optional<Following> FollowingOf(const Skeleton& skeleton, size_t bone) {
     const std::string& name = skeleton.bones[bone].name;
@@ -200,7 +208,7 @@ static std::optional<Following> FollowingOf(const Skeleton& skeleton, size_t bon
     const int leader = skeleton.Find(name.substr(from, to - from));
     const float share = percent(numbers + 1);
     if (is("slerp_")) return Following{Following::Turns, leader, share, percent(name.find('_', numbers) + 2)};  // "__slerp_MOMO_L__i70_x0"
-    return Following{name[numbers] == 'z' ? Following::TurnsAboutZ : Following::TurnsAboutX, leader, share};  // "__rot_UDE_L__z50"
+    return Following{name[numbers] == 'z' ? Following::TurnsAboutZ : Following::TurnsAboutX, leader, share};    // "__rot_UDE_L__z50"
 }
 
 void Skeleton::Follow(Pose& pose) const {

@@ -14,7 +14,7 @@ namespace tools::figures {
 struct Bone {
     std::string name;
     int parent = -1;
-    Vector3 at;       // at rest, in the figure's space
+    Vector3 at;  // at rest, in the figure's space
     Quaternion turn;
 };
 
@@ -24,12 +24,34 @@ struct Bone {
 //   KOSHI hips
 namespace Bones {
 enum : int {
-    Position, ScalePoint, Root, Base, Waist, Chest, Neck, Head, Hips,
-    CollarL, UpperArmL, ForearmL, HandL, CollarR, UpperArmR, ForearmR, HandR,
-    ThighL, ShinL, FootL, ToesL, ThighR, ShinR, FootR, ToesR,
-    FingersL,                   // see Fingers
+    Position,
+    ScalePoint,
+    Root,
+    Base,
+    Waist,
+    Chest,
+    Neck,
+    Head,
+    Hips,
+    CollarL,
+    UpperArmL,
+    ForearmL,
+    HandL,
+    CollarR,
+    UpperArmR,
+    ForearmR,
+    HandR,
+    ThighL,
+    ShinL,
+    FootL,
+    ToesL,
+    ThighR,
+    ShinR,
+    FootR,
+    ToesR,
+    FingersL,  // see Fingers
     FingersR = FingersL + 16,
-    Helpers = FingersR + 16,    // bones that follow others: see Skeleton::Follow
+    Helpers = FingersR + 16,  // bones that follow others: see Skeleton::Follow
 };
 // Added to FingersL or FingersR: the first of each finger's 3 bones, and the bone in the palm that moves the last two fingers.
 enum Fingers : int { Thumb, Index = 3, Middle = 6, InPalm = 9, Ring, Little = 13 };
@@ -39,9 +61,7 @@ constexpr int Side(int left, int side) {
     return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left < FingersL ? left + ThighR - ThighL : left + FingersR - FingersL;
 }
 // The direction in which a palm faces. thumb, fingers: those in which they point, at right angles
-inline Vector3 PalmOf(int side, Vector3 thumb, Vector3 fingers) {
-    return side ? Maths::Cross(thumb, fingers) : Maths::Cross(fingers, thumb);
-}
+inline Vector3 PalmOf(int side, Vector3 thumb, Vector3 fingers) { return side ? Maths::Cross(thumb, fingers) : Maths::Cross(fingers, thumb); }
 constexpr float SignOf(int side) { return side == 0 ? -1.0f : 1.0f; }      // of x
 inline std::string SuffixOf(int side) { return side == 0 ? "_L" : "_R"; }  // of the bones' names
 }  // namespace Bones
@@ -51,7 +71,7 @@ namespace Heights {
 constexpr float Knee = 0.47f, Hip = 0.862f, Waist = 1.0f, Armpit = 1.13f, Chest = 1.165f, Nape = 1.225f, Shoulders = 1.235f, Neck = 1.262f;
 constexpr float Head = 1.334f;  // where it turns on the neck
 constexpr float Sunk = 0.008f;  // models have longer necks: figures have their heads lower by this
-}
+}  // namespace Heights
 
 // Where clothes expect the neck: how far its middle is ahead of the figure's, and how thick it is.
 constexpr float NeckMiddle = -0.022f, NeckRadius = 0.041f;

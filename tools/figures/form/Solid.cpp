@@ -193,7 +193,8 @@ std::vector<Vector3> Solid::SurfaceNormals() const {
         const Vector3 normal = across / size;
         // Weighted by the angle at each corner, so that long thin triangles don't dominate.
         for (int i = 0; i < count; ++i) {
-            const Vector3 to = vertices[c[(i + 1) % count]].at - vertices[c[i]].at, from = vertices[c[(i + count - 1) % count]].at - vertices[c[i]].at;
+            const Vector3 to = vertices[c[(i + 1) % count]].at - vertices[c[i]].at,
+                          from = vertices[c[(i + count - 1) % count]].at - vertices[c[i]].at;
             const float lengths = std::sqrt(Maths::Dot(to, to) * Maths::Dot(from, from));
             if (lengths > 0) sums[c[i]] += normal * std::acos(std::clamp(Maths::Dot(to, from) / lengths, -1.0f, 1.0f));
         }

@@ -27,23 +27,23 @@ struct Weights {
 
 struct Vertex {
     Vector3 at;
-    Vector3 slight, full;        // offsets that make the figure slighter and fuller
-    Color color{1, 1, 1, 1};     // alpha scales the width of the outline
-    Vector3 bare;                // its position on the body's surface, if it was cut from there; else zero
-    Vector2 uv;                  // texture coordinates
-    Vector3 normal;              // zero: computed from the polygons
-    Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
-    float onBody = 0;            // where on the body it is: see Body.h
-    float inside = 0;            // on a piece of clothes: how far it is from the edge
-    int layer = 0;               // of clothes, counted from the skin, which is 0: see Outfit::BeginLayer
-    bool isLining = false;       // it is on the inner side of a skirt
+    Vector3 slight, full;     // offsets that make the figure slighter and fuller
+    Color color{1, 1, 1, 1};  // alpha scales the width of the outline
+    Vector3 bare;             // its position on the body's surface, if it was cut from there; else zero
+    Vector2 uv;               // texture coordinates
+    Vector3 normal;           // zero: computed from the polygons
+    Vector3 across;           // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
+    float onBody = 0;         // where on the body it is: see Body.h
+    float inside = 0;         // on a piece of clothes: how far it is from the edge
+    int layer = 0;            // of clothes, counted from the skin, which is 0: see Outfit::BeginLayer
+    bool isLining = false;    // it is on the inner side of a skirt
     Weights weights;
 
     Vertex() = default;
     explicit Vertex(Vector3 at, Weights weights = {}, float onBody = 0) : at(at), onBody(onBody), weights(weights) {}
     Vertex& Paint(const Color& tone, float outline) { return color = tone, color.a = outline, *this; }
     void Add(const Vertex& other, float share);
-    static Vertex None();        // all zeros: the start of a sum
+    static Vertex None();  // all zeros: the start of a sum
 };
 Vertex Mix(const Vertex& a, const Vertex& b, float t);
 
@@ -82,17 +82,22 @@ public:
     void Cap(const std::vector<int>& ring, End end, int material = 0);  // closes it with triangles around its middle
     void Append(const Solid& other);
 
-    void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
+    void SetMaterial(int material) {
+        for (Polygon& polygon : polygons) polygon.material = material;
+    }
     void Flip();
     // Turns the surface over if it is inside out: if it faces away from `out` at this corner, or at most corners.
-    void Face(size_t corner, Vector3 out) { if (Maths::Dot(SurfaceNormals()[corner], out) < 0) Flip(); }
+    void Face(size_t corner, Vector3 out) {
+        if (Maths::Dot(SurfaceNormals()[corner], out) < 0) Flip();
+    }
     void Face(const std::function<Vector3(size_t corner)>& out);
 
     // Subdivides and smooths once. Open edges are smoothed only along themselves. An edge is only divided if `bends`
     // returns true for its ends and its middle at their new positions.
     using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
     Solid Subdivided(const Bends& bends) const;
-    // Keeps the part where the field is above 0, and cuts polygons along its border. Of a vertex, the field may use `at`, `bare`, `onBody` and `inside`.
+    // Keeps the part where the field is above 0, and cuts polygons along its border. Of a vertex, the field may use `at`, `bare`, `onBody` and
+    // `inside`.
     Solid Cut(const std::function<float(const Vertex&)>& field) const;
     // Moves each vertex outward along its normal, by the metres that `by` returns.
     void Inflate(const std::function<float(const Vertex&)>& by);

@@ -21,7 +21,7 @@ constexpr BodyPart Neck{{{0, 0, -0.035f}, 0.052f}, {{0, 0, -0.035f}, 0.055f}};
 constexpr BodyPart Chest{{{0.022f, 0.010f, 0}, 0.079f}, {{0.010f, 0.010f, 0}, 0.088f}};
 constexpr BodyPart Waist{{{0.048f, 0.004f, 0}, 0.074f}, {{0.050f, 0.004f, 0}, 0.078f}};
 constexpr BodyPart UpperArm{{{0.09f, 0, 0}, 0.040f}, {{}, 0.042f}};
-constexpr Shape Forearm{{0.08f, 0, 0}, 0.036f};           // only in the game: in pictures, it becomes thinner toward the hand
+constexpr Shape Forearm{{0.08f, 0, 0}, 0.036f};  // only in the game: in pictures, it becomes thinner toward the hand
 constexpr BodyPart Thigh{{{0.17f, 0, 0}, 0.074f}, {{}, 0.078f}};
 constexpr Shape Shoulders{{0.079f, -0.005f, 0}, 0.062f};  // only in pictures
 constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: in pictures, skirts lie on the legs that Drape knows
@@ -33,8 +33,8 @@ Vector3 PositionOf(const Bump& bow, const Skeleton& skeleton, float share = 0) {
 }
 
 std::string SwayBone(const std::string& path, float radius, float stiff, float drag, float follow, float gravity) {
-    return Format("SwayBone:{0}\n  radius:{1}\n  refParam:Self\n  stiffnessForce:{2}\n  dragForce:{3}\n  followForce:{4}\n  gravity:0,-{5},0\n",
-                  path, radius, stiff, drag, follow, gravity);
+    return Format("SwayBone:{0}\n  radius:{1}\n  refParam:Self\n  stiffnessForce:{2}\n  dragForce:{3}\n  followForce:{4}\n  gravity:0,-{5},0\n", path,
+                  radius, stiff, drag, follow, gravity);
 }
 
 std::string Colliders(const std::vector<std::string>& paths) {
@@ -54,8 +54,8 @@ std::string BodyColliders(const Skeleton& skeleton, const std::optional<Bump>& b
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
                        skeleton.PathOf(Bones::Waist), bow->radius, bow->half * 2, at.x, at.y, at.z);
     }
-    for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ForearmL, Forearm}, {Bones::ThighL, Thigh.inGame},
-                                     {Bones::ShinL, Knee}})
+    for (const auto& [left, part] :
+         {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ForearmL, Forearm}, {Bones::ThighL, Thigh.inGame}, {Bones::ShinL, Knee}})
         for (const int side : {0, 1})  // a capsule from the joint on
             text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:X\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F2},0,0\n",
                            skeleton.PathOf(Bones::Side(left, side)), part.radius, 2 * part.at.x, part.at.x);
@@ -87,17 +87,24 @@ std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
     std::string text = "SwayManager:" + head + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
     for (const auto& [at, radius] : {Skull.inGame, Shape{Cheeks, swaying.cheeks - 0.013f}})
         text += Format("SwayCollider:{0}\n  type:Sphere\n  radius:{1}\n  offset:{2},{3},{4}\n", head, radius, at.x, at.y, at.z);
-    text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", head, Neck.inGame.radius, Neck.inGame.at.z);
+    text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", head, Neck.inGame.radius,
+                   Neck.inGame.at.z);
     // Short hair meets only the head. All other hair also meets the body, and a bow on its back ("#1" of the waist).
     std::vector<std::string> met{head + "#0", head + "#1", head + "#2"};
     const std::string ofHead = Colliders(met);
-    for (const auto& [bone, number] : {std::pair(Bones::Chest, "#0"), {Bones::Waist, "#0"}, {Bones::Waist, "#1"}, {Bones::UpperArmL, "#0"},
-                                       {Bones::UpperArmR, "#0"}, {Bones::ForearmL, "#0"}, {Bones::ForearmR, "#0"}})
+    for (const auto& [bone, number] : {std::pair(Bones::Chest, "#0"),
+                                       {Bones::Waist, "#0"},
+                                       {Bones::Waist, "#1"},
+                                       {Bones::UpperArmL, "#0"},
+                                       {Bones::UpperArmR, "#0"},
+                                       {Bones::ForearmL, "#0"},
+                                       {Bones::ForearmR, "#0"}})
         met.push_back(skeleton.PathOf(bone) + number);
     const std::string all = Colliders(met);
     for (const SwayChain& chain : swaying.hair)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += SwayBone(skeleton.PathOf(chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) + (chain.isShort ? ofHead : all);
+            text += SwayBone(skeleton.PathOf(chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) +
+                    (chain.isShort ? ofHead : all);
     return text;
 }
 
@@ -107,7 +114,8 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     const auto path = [&](int bone) { return skeleton.PathOf(bone); };
     if (!skirt.empty() || !ribbons.empty())
         text += "SwayManager:" + path(Bones::Hips) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
-    if (!drops.empty()) text += "SwayManager:" + path(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
+    if (!drops.empty())
+        text += "SwayManager:" + path(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
     text += BodyColliders(skeleton, bow);
     text += SkirtSway(skeleton, skirt);
     // Ribbons lie on the cloth: they lift off it, but don't sink in.

@@ -24,9 +24,9 @@ struct Bump {
 // What sways on a model.
 struct Swaying {
     std::vector<SwayChain> hair;
-    float cheeks = 0;  // half the width of a head's face there, in metres
+    float cheeks = 0;                              // half the width of a head's face there, in metres
     std::vector<SwayChain> skirt, ribbons, drops;  // skirt: panels in a ring; drops: of sleeves
-    std::optional<Bump> bow;  // on her back; hair lies on it
+    std::optional<Bump> bow;                       // on her back; hair lies on it
 };
 
 // The texts from which the game reads how a head's hair or a body's clothes sway.

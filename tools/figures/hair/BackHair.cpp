@@ -103,7 +103,7 @@ private:
         const float bulge = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi);
         const bool isAtParting = isHalf_ && end.z < 0 && std::abs(end.x) < 0.03f;
         if (isAtParting) return bulge + (0.0010f + 0.0065f * SmoothStep(36, 86, Up(end))) * SmoothStep(0.88f, 1, t);  // above the cap: see AddCap()
-        return bulge - 0.0080f * SmoothStep(end.y > 0 ? 0.8f : 0.88f, 1, t);  // down to the skin
+        return bulge - 0.0080f * SmoothStep(end.y > 0 ? 0.8f : 0.88f, 1, t);                                          // down to the skin
     }
 
     const HairShape& shape_;
@@ -119,9 +119,10 @@ public:
     // around: where it leaves the head, in degrees from the front; lift: how far it lies above the lowest locks; low: the height of its tip;
     // isOver: it lies over other locks
     LooseFall(const HairStyle& style, Vector3 from, float around, float lift, float low, float flick, bool isOver)
-        : style_(style), from_(from), around_(around), lift_(lift), drop_(std::max(from.y - low, 0.012f)), flick_(flick), turnsOut_(std::max(0.0f, flick)),
-          turnsIn_(std::max(0.0f, 1 - turnsOut_)), isOver_(isOver), outward_(Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z))),
-          beside_((180 - std::abs(around)) / 96), side_(std::copysign(std::sin(beside_ * Maths::Pi / 2), around)) {}
+        : style_(style), from_(from), around_(around), lift_(lift), drop_(std::max(from.y - low, 0.012f)), flick_(flick),
+          turnsOut_(std::max(0.0f, flick)), turnsIn_(std::max(0.0f, 1 - turnsOut_)), isOver_(isOver),
+          outward_(Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z))), beside_((180 - std::abs(around)) / 96),
+          side_(std::copysign(std::sin(beside_ * Maths::Pi / 2), around)) {}
 
     int Steps() const { return 4 + int(drop_ * 22); }
 
@@ -154,7 +155,7 @@ private:
     Vector3 BelowHead(float t, float y) const {
         const Vector3 across{outward_.z, 0, -outward_.x};
         const float jaw = 0.014f * turnsIn_ * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it is closer to the jaw
-        const float closer = (around_ < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);  // to the locks behind it
+        const float closer = (around_ < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);                               // to the locks behind it
         return Vector3(from_.x + 0.017f * Wave(y), y, from_.z) + outward_ * (Belly(t) + Turned(t) - Slim(y) - jaw) + across * closer;
     }
     // There, long hair widens again.

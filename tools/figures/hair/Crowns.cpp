@@ -30,7 +30,9 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     const int sides = size > 0.024f ? 8 : 6;
     constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
     Solid gem;
-    const auto put = [&](float x, float y, float outward, const Color& tone) { return gem.Add(Vertex(spot.On(x, y, outward), spot.weights).Paint(tone, 0.5f)); };
+    const auto put = [&](float x, float y, float outward, const Color& tone) {
+        return gem.Add(Vertex(spot.On(x, y, outward), spot.weights).Paint(tone, 0.5f));
+    };
     const auto at = [&](int i, float width) {
         const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
         const bool isDrop = narrow < 0.9f;  // it gets narrower toward its top
@@ -150,13 +152,13 @@ struct Crown {
     std::string_view gown;
     Color metal;
     Jewel middle;
-    float height;       // the middle one's size
-    Jewel sides;        // they stand on both sides of it, get smaller from the first pair to the last, and lean outward
+    float height;  // the middle one's size
+    Jewel sides;   // they stand on both sides of it, get smaller from the first pair to the last, and lean outward
     int pairs;
     float first, last;  // their sizes
     float lean;         // degrees
     Jewel between;
-    bool hasArches;     // wires from one jewel to the next
+    bool hasArches;            // wires from one jewel to the next
     Color stones{0, 0, 0, 0};  // if this isn't set, stones have the idol's colour
 };
 static constexpr Crown Crowns[] = {

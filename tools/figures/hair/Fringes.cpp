@@ -3,6 +3,7 @@
 
 namespace tools::figures {
 
+// clang-format off
 const std::vector<Fringe> Fringes{
     {"straight", {}, {{72, 82, 54, 34}, {-70, -82, 52, 34}, {55, 70, 82, 38}, {-52, -71, 84, 38}, {29, 42, 104, 42}, {-32, -44, 106, 40},
                       {0, -6, 93, 44}, {17, 22, 110, 17}}},
@@ -29,6 +30,7 @@ const std::vector<Fringe> Fringes{
     {"blunt", {}, {{-68, -68, 99.4f, 21}, {-51, -51, 103.6f, 24}, {-34, -34, 106.6f, 21}, {-17, -17, 108.4f, 24}, {0, 0, 109, 21},
                    {17, 17, 108.4f, 24}, {34, 34, 106.6f, 21}, {51, 51, 103.6f, 24}, {68, 68, 99.4f, 21}}, Fringe::Blunt},
 };
+// clang-format on
 
 constexpr float HairLine = 162;  // millimetres above the chin
 static const Curve StrandWidth{{0, 0.4f}, {0.25f, 0.85f}, {0.48f, 1}, {0.64f, 0.86f}, {0.8f, 0.52f}, {0.92f, 0.2f}, {1, 0}};
@@ -94,7 +96,8 @@ void AddFringe(HairMaker& hair) {
         const Strand& strand = style.fringe->strands[order];
         const Vector2 tip{strand.x * flip, strand.height + (isBlunt ? 1.1f : 1.5f) * Random(order + style.seed)};
         const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order, rise = 0.0050f + 0.0010f * Random((order + 1) * 7 + style.seed);
-        Lock lock{.width = strand.width * 0.00115f, .thickness = 0.0045f, .tone = 0.91f + 0.11f * order / style.fringe->strands.size(), .ends = 0.45f};
+        Lock lock{
+            .width = strand.width * 0.00115f, .thickness = 0.0045f, .tone = 0.91f + 0.11f * order / style.fringe->strands.size(), .ends = 0.45f};
         lock.path = FringePath(hair.shape, strand, strand.from * flip, tip, over, rise);
         lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
         if (hair.shape.Parting()) lock.lineFrom = 0.35f;  // otherwise the roots would look like scratches beside the parting
@@ -120,7 +123,8 @@ static float UsualCheek(float height) {
 // The path of a lock in front of an ear. It follows the cheek, and falls over the shoulder to the front. low: metres above the chin
 static std::vector<Vector3> Beside(const HairShape& shape, float side, float behind, float low) {
     // By height above the chin: x, z.
-    static const Curve outward{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f}, {0.03f, 0.0775f}, {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
+    static const Curve outward{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f},     {0.03f, 0.0775f},
+                               {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
     static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
     std::vector<Vector3> path;
     shape.Over(path, DirectionAt(side * (48 + 14 * behind), 87), DirectionAt(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);

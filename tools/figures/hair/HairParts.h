@@ -25,8 +25,8 @@ struct Strand {
 };
 struct Fringe {
     std::string_view name;
-    std::optional<float> parting;  // its direction, in degrees to her right
-    std::vector<Strand> strands;   // later ones lie on top
+    std::optional<float> parting;                       // its direction, in degrees to her right
+    std::vector<Strand> strands;                        // later ones lie on top
     enum Ends { Pointed, Wild, Blunt } ends = Pointed;  // blunt: cut off straight
 };
 extern const std::vector<Fringe> Fringes;
@@ -43,9 +43,10 @@ struct HairCut {
     bool isEven = false;      // all ends are at about one height
     bool isStraight = false;  // and cut off straight; side locks only reach the cheeks
     bool isWild = false;
-    float slant = 0;          // 1: it is short at the nape, and long beside the face
-    float wound = 0;          // the share of its length that is wound up
-    void (*addOver)(HairMaker& hair, const BackChains& chains) = nullptr;  // adds what lies on the other locks
+    float slant = 0;  // 1: it is short at the nape, and long beside the face
+    float wound = 0;  // the share of its length that is wound up
+    // Adds what lies on the other locks.
+    void (*addOver)(HairMaker& hair, const BackChains& chains) = nullptr;
 };
 extern const std::vector<HairCut> HairCuts;
 void AddBack(HairMaker& hair);
@@ -56,7 +57,8 @@ struct TailKind {
     std::string_view name;
     int ties = 0;              // 2: one on each side; 0: it isn't tied, or holds only some hair
     float around = 0, up = 0;  // where it is tied: see DirectionAt()
-    void (*add)(HairMaker& hair, Vector3 tie, const std::string& bones) = nullptr;  // bones: the name of its chain
+    // bones: the name of its chain
+    void (*add)(HairMaker& hair, Vector3 tie, const std::string& bones) = nullptr;
 };
 extern const std::vector<TailKind> TailKinds;
 void AddTails(HairMaker& hair);
@@ -70,7 +72,8 @@ std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float len
 
 struct HeadwearKind {
     std::string_view name;
-    void (*add)(HairMaker& hair, const Color& color, float sign) = nullptr;  // sign: 1 puts it on her right, -1 on her left
+    // sign: 1 puts it on her right, -1 on her left
+    void (*add)(HairMaker& hair, const Color& color, float sign) = nullptr;
     bool isOnTop = false;      // the rose of SR costumes and the crown of SSR costumes replace it
     bool pressesHair = false;  // the fringe lies flatter; else its locks may cover a hat's edge
 };

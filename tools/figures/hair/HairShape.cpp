@@ -21,9 +21,7 @@ Vector3 HairShape::On(float around, float up, float lift) const { return Out(Dir
 
 Vector3 HairShape::OnLocks(Vector3 direction, float lift) const { return Out(direction, lift + (style.cut->isWild ? 0.006f : 0)); }
 
-std::optional<float> HairShape::Parting() const {
-    return style.fringe->parting ? std::optional(*style.fringe->parting * flip) : std::nullopt;
-}
+std::optional<float> HairShape::Parting() const { return style.fringe->parting ? std::optional(*style.fringe->parting * flip) : std::nullopt; }
 
 float HairShape::Furrow(Vector3 direction) const {
     const std::optional<float> parting = Parting();
@@ -32,7 +30,8 @@ float HairShape::Furrow(Vector3 direction) const {
     const float from = std::abs(Maths::Dot(direction, across));
     const float depth = 0.0120f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, direction.y);
     const float rise = 0.0048f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, direction.y);
-    return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(direction, ahead)) * SmoothStep(1, 0.86f, direction.y) * (style.ornament->pressesHair ? 0.3f : 1);
+    return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(direction, ahead)) * SmoothStep(1, 0.86f, direction.y) *
+           (style.ornament->pressesHair ? 0.3f : 1);
 }
 
 Vector3 HairShape::Parted(Vector3 direction, float lift) const {

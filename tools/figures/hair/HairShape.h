@@ -18,7 +18,7 @@ public:
 
     const HairStyle style;
     const HeadShape head;
-    const float flip;  // -1 if her hair is mirrored, else 1
+    const float flip;   // -1 if her hair is mirrored, else 1
     const Vector2 eye;  // the middle of an eye: its distance from the middle of the face, and its height above the chin
 
     // A point of the surface, moved outward by `lift` metres. The surface is rounder than the skull, but close to it at the neck.

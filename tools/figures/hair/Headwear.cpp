@@ -86,9 +86,10 @@ void PutBand(HairMaker& hair, const Color& color, float width) {
     Solid band;
     constexpr int steps = 40;
     const auto rows = band.AddRows(steps + 1, 6, Solid::Closed, Ornaments, [&](int i, int k) {
-        const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
+        const float angle = -104 + 208.0f * i / steps;                   // from ear to ear over the top
         const float lean = 0.62f - 0.62f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
-        const float lift = 0.0150f + 0.33f * width - 0.022f * SmoothStep(60, 90, std::abs(angle));  // locks would bite into a broad one
+        // Locks would bite into a broad one.
+        const float lift = 0.0150f + 0.33f * width - 0.022f * SmoothStep(60, 90, std::abs(angle));
         const Vector3 direction = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
         const Vector3 ahead = Maths::Normalize(Vector3(0, -direction.z, direction.y));
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
@@ -105,11 +106,13 @@ void AddBandana(HairMaker& hair, const Color& color, float sign) {
 }
 
 // A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. positionOf gets a ring and an angle in radians.
-void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::function<Vector3(int, float)>& positionOf, const std::function<Color(int)>& colorOf) {
+void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::function<Vector3(int, float)>& positionOf,
+              const std::function<Color(int)>& colorOf) {
     Solid hat;
-    const std::vector<int> top = hat.AddRows(8, columns, Solid::Closed, Ornaments, [&](int ring, int i) {
-        return Vertex(positionOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
-    }).back();
+    const std::vector<int> top =
+        hat.AddRows(8, columns, Solid::Closed, Ornaments,
+                    [&](int ring, int i) { return Vertex(positionOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f); })
+            .back();
     hat.Cap(top, Solid::Last, Ornaments);
     hat.Face(hat.vertices.size() - 1, direction);
     hair.solid.Append(hat);
@@ -121,11 +124,14 @@ void AddBeret(HairMaker& hair, const Color& color, float sign) {
     const Vector3 ahead = Maths::Cross(side, direction);
     // widths: degrees from its middle; lifts: metres above the hair
     constexpr float widths[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
-    PutRings(hair, 36, direction, [&](int ring, float angle) {
-        const float from = widths[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * sign : 1;
-        const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + direction * std::cos(from);
-        return hair.shape.OnLocks(at, lifts[ring] * hangs);
-    }, [&](int ring) { return ring < 2 ? color * 0.82f : color; });
+    PutRings(
+        hair, 36, direction,
+        [&](int ring, float angle) {
+            const float from = widths[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * sign : 1;
+            const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + direction * std::cos(from);
+            return hair.shape.OnLocks(at, lifts[ring] * hangs);
+        },
+        [&](int ring) { return ring < 2 ? color * 0.82f : color; });
     hair.solid.Append(Ball(hair.shape.OnLocks(direction, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Head, color * 0.8f, Ornaments, 6));
 }
 
@@ -134,14 +140,16 @@ void AddHat(HairMaker& hair, const Color& color, float sign) {
     const Vector3 side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1})), ahead = Maths::Cross(side, direction);
     constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f};
     constexpr float heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
-    PutRings(hair, 20, direction, [&](int ring, float angle) {
-        return at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + direction * heights[ring];
-    }, [&](int ring) { return ring == 3 || ring == 4 ? Color(0.36f, 0.52f, 0.95f) : color; });
+    PutRings(
+        hair, 20, direction,
+        [&](int ring, float angle) { return at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + direction * heights[ring]; },
+        [&](int ring) { return ring == 3 || ring == 4 ? Color(0.36f, 0.52f, 0.95f) : color; });
 }
 
 // Rims around the eyes. Their upper edges and the side pieces go below the hair.
 void AddGlasses(HairMaker& hair, const Color& color, float) {
-    const auto before = [&](float x, float up, float lift) { return hair.shape.head.OnFront(x * 0.001f, up * 0.001f, lift); };  // x, up: in millimetres
+    // x, up: in millimetres
+    const auto before = [&](float x, float up, float lift) { return hair.shape.head.OnFront(x * 0.001f, up * 0.001f, lift); };
     const auto cord = [&](const std::vector<Vector3>& path, int steps) {
         Solid wire = Cord(path, 0.0012f, Bones::Head, color, Ornaments, steps, 5);
         for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a wider outline would hide the wire's colour
@@ -158,7 +166,8 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
         }
         cord(rim, 20);
         cord({rim.front(), hair.shape.head.At(sign * 74 * Maths::ToRadians, 0.088f) + Vector3(sign * 0.002f, 0, 0),
-              hair.shape.head.At(sign * 98 * Maths::ToRadians, 0.084f) + Vector3(sign * 0.002f, 0, 0)}, 6);
+              hair.shape.head.At(sign * 98 * Maths::ToRadians, 0.084f) + Vector3(sign * 0.002f, 0, 0)},
+             6);
     }
     cord({before(-inner, eye.y + 7, 0.0125f), before(0, eye.y + 9.5f, 0.0135f), before(inner, eye.y + 7, 0.0125f)}, 6);
 }

@@ -58,8 +58,9 @@ class RingChooser {
 public:
     // coarse: how far the lock may miss its course, in metres
     RingChooser(const Lock& lock, const Path& path, float coarse)
-        : lock_(lock), path_(path), length_(path.Length()), isOnHead_(lock.axis.empty()),
-          allowed_(coarse * (lock.isRound ? 2.5f : isOnHead_ ? 1.05f : 0.7f)) {}
+        : lock_(lock), path_(path), length_(path.Length()), isOnHead_(lock.axis.empty()), allowed_(coarse * (lock.isRound ? 2.5f
+                                                                                                             : isOnHead_  ? 1.05f
+                                                                                                                          : 0.7f)) {}
 
     // Returns the rings as shares of the path.
     std::vector<float> Choose() {
@@ -132,7 +133,9 @@ Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t)
     const Vector3 middle(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
     const Vector3 inside = lock.axis.empty() ? lock.around.value_or(middle) : Nearest(lock.axis, at);
     const Vector3 side = UnitVector(Maths::Cross(direction, UnitVector(at - inside)));
-    const auto aboveAt = [&](float t) { return lock.shine < 0 ? shape.AboveBand(path(t)) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f); };
+    const auto aboveAt = [&](float t) {
+        return lock.shine < 0 ? shape.AboveBand(path(t)) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
+    };
     const float share = lock.widths(t), halfWidth = lock.width / 2 * share;
     const float thickness = lock.strands ? halfWidth : lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f));
     return {t, at, side, Maths::Cross(side, direction), halfWidth, thickness, Tapering(aboveAt(t), aboveAt(1))};
@@ -150,7 +153,8 @@ Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, floa
     Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (outward * ring.thickness - bend), SwingingAt(lock, t));
     vertex.uv = {across, ring.above};
     const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
-    vertex.Paint(Toned(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends), ToneAt(lock, ring.at)), line * ((1 - 0.5f * t * t) * lock.line));
+    vertex.Paint(Toned(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends), ToneAt(lock, ring.at)),
+                 line * ((1 - 0.5f * t * t) * lock.line));
     if (lock.isRound) {
         vertex.normal = Maths::Normalize(ring.side * across + ring.outward * outward);
         return vertex;

@@ -6,27 +6,29 @@
 namespace tools::figures {
 
 struct Lock {
-    std::vector<Vector3> path;    // from the root to the tip
+    std::vector<Vector3> path;  // from the root to the tip
     float width = 0.03f, thickness = 0.010f;
-    Curve widths{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};  // along the path, as shares of its width
-    bool isRound = false;         // like a cord; else its inner side is flat
-    int strands = 0;              // above 0: how many lie around a round lock, which is then as thick as it is wide
-    float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
+    // Along the path, as shares of its width.
+    Curve widths{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};
+    bool isRound = false;  // like a cord; else its inner side is flat
+    // Above 0: how many lie around a round lock, which is then as thick as it is wide.
+    int strands = 0;
+    float bend = 4;  // how much it bends around what it lies on: half of 1 / radius
     // The outer side faces away from the nearest point of `axis`, or from the point `around`. If neither is set, it faces away from a
     // vertical line below the head's middle.
     std::vector<Vector3> axis;
     std::optional<Vector3> around;
-    float ahead = 0;              // turns the outer side to the front
+    float ahead = 0;  // turns the outer side to the front
 
-    float line = 1;               // scales the width of its outline
-    float lineFrom = 0.15f;       // the share of the path at which the outline begins to widen
-    float tone = 1;               // scales its colour: see Toned()
-    float ends = 1;               // 0..1: how far the colour at its end changes to HairStyle::tip
-    float shape = 0.5f;           // 0: light shows the form of all hair; 1: that of this lock
-    float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
+    float line = 1;          // scales the width of its outline
+    float lineFrom = 0.15f;  // the share of the path at which the outline begins to widen
+    float tone = 1;          // scales its colour: see Toned()
+    float ends = 1;          // 0..1: how far the colour at its end changes to HairStyle::tip
+    float shape = 0.5f;      // 0: light shows the form of all hair; 1: that of this lock
+    float shine = -1;        // the share of the path at which a band of light lies; below 0: where it surrounds the head
 
-    std::vector<int> chain, other;  // swaying bones
-    float others = 0;             // how much the other chain moves it, 0..1
+    std::vector<int> chain, other;         // swaying bones
+    float others = 0;                      // how much the other chain moves it, 0..1
     float swingFrom = 0.35f, swingTo = 1;  // shares of the path at which the chains begin and end
 };
 

@@ -18,7 +18,8 @@ namespace {
 
 constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band of light that the picture shows
 
-// The band of light on hair of one look. On each strand it is a patch of its own that ends in fine points. All lengths are in halves of the band's width.
+// The band of light on hair of one look. On each strand it is a patch of its own that ends in fine points. All lengths are in halves of the band's
+// width.
 struct Band {
     Gloss gloss;
     float light;                 // 0..1: how bright it is
@@ -50,7 +51,8 @@ float LightAt(int strand, float from, float above) {
     const Band& band = Bands[strand / StrandsOfGloss];
     const int salt = strand * 31;
     const float side = (from - 0.4f * Random(salt + 6)) / 0.35f, down = (above + 4.4f) / 1.2f;
-    return std::max({GlintAt(band, salt, from, above), 0.15f * GlintAt(band, salt + 5, from, (above + 2.9f) * 1.4f), 0.12f * std::exp(-side * side - down * down)});
+    return std::max({GlintAt(band, salt, from, above), 0.15f * GlintAt(band, salt + 5, from, (above + 2.9f) * 1.4f),
+                     0.12f * std::exp(-side * side - down * down)});
 }
 
 // Each strand has a soft line, which begins at its root, and a fine one, which begins at its tip.

@@ -4,7 +4,9 @@
 namespace tools::figures {
 
 // How far waves bend a tail aside, `fallen` metres below its tie. They are long, and wider toward the tip.
-static float Waved(const HairStyle& style, float fallen) { return (0.6f + style.wave) * 0.018f * std::sin(fallen * 25) * SmoothStep(0, 0.20f, fallen); }
+static float Waved(const HairStyle& style, float fallen) {
+    return (0.6f + style.wave) * 0.018f * std::sin(fallen * 25) * SmoothStep(0, 0.20f, fallen);
+}
 
 std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float length) {
     const float sign = tie.x < 0 ? -1.0f : 1.0f;
@@ -30,7 +32,8 @@ std::vector<Vector3> Falling(const HairShape& shape, Vector3 tie, float length, 
     const Vector3 root = shape.Out(tie, 0.002f), side = Away(style, tie);
     const float arch = (0.026f + 0.009f * style.tailWidth) * rise, height = arch * (0.6f + 0.7f * SmoothStep(0.3f, 0.85f, tie.y));
     std::vector<Vector3> path{root - tie * 0.010f};
-    for (const float angle : {0.3f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, height * std::sin(angle), 0));
+    for (const float angle : {0.3f, 0.9f, 1.6f, 2.4f})
+        path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, height * std::sin(angle), 0));
     const int steps = 4 + int(length * 28);
     for (int i = 1; i <= steps; ++i) {
         const float t = float(i) / steps;
@@ -106,8 +109,15 @@ private:
     }
 
     void PutMass() const {
-        Lock mass{.width = 2 * radius_, .widths = form_.widths, .isRound = true, .strands = 8, .line = 0.4f, .tone = 0.97f, .shine = form_.shine,
-                  .chain = chain_, .swingFrom = form_.swingFrom};
+        Lock mass{.width = 2 * radius_,
+                  .widths = form_.widths,
+                  .isRound = true,
+                  .strands = 8,
+                  .line = 0.4f,
+                  .tone = 0.97f,
+                  .shine = form_.shine,
+                  .chain = chain_,
+                  .swingFrom = form_.swingFrom};
         for (float t = 0; t <= 1; t += 1 / 16.0f) {
             mass.path.push_back(course(t));
             mass.axis.push_back(course(t) - Outward(t, 0) * 0.05f);  // its outer side faces away from there: so its strands wind, too
@@ -119,10 +129,17 @@ private:
         const float share = std::min(form.to + longer, 1.0f) - form.from;
         const float apart = 0.012f + 0.05f * (1 - form.to);  // from the mass to the lock's tip: a little, else the lock would hang by itself
         const auto within = [&](float t) { return (t - form.from) / share; };
-        Lock lock{.width = form.width * radius_, .thickness = 0.25f * radius_,
-                  .widths = {{0, 0}, {0.2f, 0.6f}, {0.45f, 1}, {0.65f, 0.88f}, {0.84f, 0.45f}, {1, 0}}, .bend = 0.5f / radius_,
-                  .line = 0.4f, .tone = tone, .shape = 0.2f, .shine = within(form_.shine),
-                  .chain = chain_, .swingFrom = within(form_.swingFrom), .swingTo = within(1)};
+        Lock lock{.width = form.width * radius_,
+                  .thickness = 0.25f * radius_,
+                  .widths = {{0, 0}, {0.2f, 0.6f}, {0.45f, 1}, {0.65f, 0.88f}, {0.84f, 0.45f}, {1, 0}},
+                  .bend = 0.5f / radius_,
+                  .line = 0.4f,
+                  .tone = tone,
+                  .shape = 0.2f,
+                  .shine = within(form_.shine),
+                  .chain = chain_,
+                  .swingFrom = within(form_.swingFrom),
+                  .swingTo = within(1)};
         for (float u = 0; u <= 1; u += 1 / 16.0f) {
             const float t = form.from + share * u;
             lock.axis.push_back(course(t));
@@ -150,7 +167,8 @@ void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
 // A tail that lies on her shoulder and is tied there.
 void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     constexpr float tied = 0.24f;
-    static const TailForm form{0.13f, 0.36f,
+    static const TailForm form{0.13f,
+                               0.36f,
                                {{0, 0.46f}, {tied, 0.30f}, {0.36f, 0.52f}, {0.54f, 0.84f}, {0.64f, 0.84f}, {0.76f, 0.66f}, {0.87f, 0.38f}, {1, 0}},
                                0.0030f};  // it would bend sharply below the chest
     const Tail tail(hair, tie, bones, OverShoulder(hair.shape, tie, hair.style.tailLength), form);
@@ -200,8 +218,8 @@ private:
     // A lock that comes from one side at t and goes to the middle.
     void PutCrossing(float t, float step, float sign) const {
         const float size = fat_ * (1 - 0.35f * t) * 0.0165f, side = sign * size, from = t - 0.5f * step, to = t + 1.7f * step;
-        PutLock({At(from, side * 0.3f), At(t + 0.2f * step, side * 0.72f), At(t + 0.9f * step, side * 0.55f), At(to, side * -0.25f)}, from, to, size * 1.35f,
-                size * 0.72f, {{0, 0.5f}, {0.4f, 1}, {0.7f, 0.85f}, {1, 0.25f}}, 0.45f);
+        PutLock({At(from, side * 0.3f), At(t + 0.2f * step, side * 0.72f), At(t + 0.9f * step, side * 0.55f), At(to, side * -0.25f)}, from, to,
+                size * 1.35f, size * 0.72f, {{0, 0.5f}, {0.4f, 1}, {0.7f, 0.85f}, {1, 0.25f}}, 0.45f);
     }
     // One of the locks below the tie.
     void PutEnd(float side) const {
@@ -209,8 +227,16 @@ private:
                 0.006f * fat_, {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
     }
     void PutLock(const std::vector<Vector3>& path, float from, float to, float width, float thickness, const Curve& widths, float shine) const {
-        hair_.Put({.path = path, .width = width, .thickness = thickness, .widths = widths, .isRound = true, .bend = 0,
-                   .around = curve_((from + to) / 2) - front_ * 0.3f, .shine = shine, .chain = chain_, .swingFrom = (SwingFrom - from) / (to - from),
+        hair_.Put({.path = path,
+                   .width = width,
+                   .thickness = thickness,
+                   .widths = widths,
+                   .isRound = true,
+                   .bend = 0,
+                   .around = curve_((from + to) / 2) - front_ * 0.3f,
+                   .shine = shine,
+                   .chain = chain_,
+                   .swingFrom = (SwingFrom - from) / (to - from),
                    .swingTo = (1 - from) / (to - from)});
     }
 
@@ -225,16 +251,23 @@ private:
 void AddLoop(HairMaker& hair, Vector3 tie, const std::string&) {
     const Vector3 root = hair.shape.Out(tie, 0.004f);
     const float low = Chin + 0.045f - hair.style.tailLength, sign = tie.x < 0 ? -1.0f : 1.0f;
-    const std::vector<Vector3> path{root, {sign * 0.100f, low + 0.035f, -0.052f}, {sign * 0.101f, low, -0.020f}, {sign * 0.103f, low + 0.035f, 0.012f},
-                                    {sign * 0.100f, root.y + 0.004f, 0.004f}, root + Vector3(0, 0.006f, 0.006f)};
+    const std::vector<Vector3> path{root,
+                                    {sign * 0.100f, low + 0.035f, -0.052f},
+                                    {sign * 0.101f, low, -0.020f},
+                                    {sign * 0.103f, low + 0.035f, 0.012f},
+                                    {sign * 0.100f, root.y + 0.004f, 0.004f},
+                                    root + Vector3(0, 0.006f, 0.006f)};
     Braid(hair, {}, path, 1.05f * hair.style.tailWidth).Put();
 }
 
 // A braid from the neck over a shoulder to the front.
 void AddBraid(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const float end = Chin - 0.10f - hair.style.tailLength * 0.45f, sign = hair.shape.flip;
-    const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f), {sign * 0.052f, Chin - 0.028f, -0.058f}, {sign * 0.092f, Chin - 0.050f, -0.004f},
-                                    {sign * 0.087f, Chin - 0.105f, 0.060f}, {sign * 0.080f, end, 0.084f}};
+    const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f),
+                                    {sign * 0.052f, Chin - 0.028f, -0.058f},
+                                    {sign * 0.092f, Chin - 0.050f, -0.004f},
+                                    {sign * 0.087f, Chin - 0.105f, 0.060f},
+                                    {sign * 0.080f, end, 0.084f}};
     Braid(hair, bones, path, 1.2f * hair.style.tailWidth).Put();
 }
 
@@ -244,8 +277,11 @@ void AddBraids(HairMaker& hair, Vector3 tie, const std::string& bones) {
     if (tie.y > 0) return Braid(hair, bones, Falling(hair.shape, tie, style.tailLength), 1.1f * style.tailWidth).Put();
     const Vector3 root = hair.shape.Out(tie, style.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
     const float end = Chin - 0.10f - style.tailLength * 0.6f, sign = tie.x < 0 ? -1.0f : 1.0f;
-    const std::vector<Vector3> path{root, root + Vector3(sign * 0.020f, -0.035f, 0.018f), {sign * 0.088f, Chin - 0.055f, 0.020f},
-                                    {sign * 0.086f, Chin - 0.11f, 0.062f}, {sign * 0.080f, end, 0.082f}};
+    const std::vector<Vector3> path{root,
+                                    root + Vector3(sign * 0.020f, -0.035f, 0.018f),
+                                    {sign * 0.088f, Chin - 0.055f, 0.020f},
+                                    {sign * 0.086f, Chin - 0.11f, 0.062f},
+                                    {sign * 0.080f, end, 0.082f}};
     Braid(hair, bones, path, 1.1f * style.tailWidth).Put();
 }
 
@@ -253,7 +289,9 @@ void AddSideBraid(HairMaker& hair, Vector3, const std::string& bones) {
     const HairShape& shape = hair.shape;
     const float sign = shape.flip;
     const Vector3 root = shape.On(sign * 92, -20, 0.008f);
-    Braid(hair, bones, {root, {sign * 0.088f, Chin - 0.03f, 0.018f}, {sign * 0.082f, Chin - 0.09f, 0.052f}, {sign * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f).Put();
+    Braid(hair, bones, {root, {sign * 0.088f, Chin - 0.03f, 0.018f}, {sign * 0.082f, Chin - 0.09f, 0.052f}, {sign * 0.076f, Chin - 0.19f, 0.082f}},
+          0.85f)
+        .Put();
     const Spot tie{shape.On(sign * 96, 6, 0.026f), DirectionAt(sign * 96, 6), {0, 1, 0}, Bones::Head};
     hair.solid.Append(Bow(tie, hair.style.TieColor(), 0.026f, Ornaments, OnHair(shape, 1)));
 }
@@ -269,7 +307,8 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     ball.AddRows(rows + 1, columns + 1, Solid::Open, Strands, [&](int row, int column) {
         const float t = float(row) / rows, from = (1 + 139 * t) * Maths::ToRadians;  // from its outer end
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
-        const Vector3 direction = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
+        const Vector3 direction =
+            (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
         Vertex vertex(at + direction * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
         vertex.uv = {shape.StrandU(turn * strands), (direction.y - 0.78f) * 5 + 0.4f * t};
         vertex.normal = direction;

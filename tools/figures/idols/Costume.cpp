@@ -47,8 +47,10 @@ NamedColors PaletteOf(const Color& own) {
     const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
     const float strong = std::clamp(shade.saturation * 0.78f, 0.28f, 0.59f) * (1 - 0.28f * green);
     return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))},
-            {"light", paler.With(strong * 0.46f, 0.985f)}, {"pale", paler.With(strong * 0.17f, 0.99f)},
-            {"deep", deeper.With(std::min(0.78f, strong * 1.3f), 0.56f)}, {"night", deeper.With(std::min(0.62f, strong), 0.30f)},
+            {"light", paler.With(strong * 0.46f, 0.985f)},
+            {"pale", paler.With(strong * 0.17f, 0.99f)},
+            {"deep", deeper.With(std::min(0.78f, strong * 1.3f), 0.56f)},
+            {"night", deeper.With(std::min(0.62f, strong), 0.30f)},
             {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
 }
 
@@ -70,8 +72,8 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
         if (isOfKind && name.size() == 5 && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
         if (isOfKind || !last) last = costume;
     }
-    throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}",
-                                    last.Line(), name, last["category"].Text(), last["number"].Int()));
+    throw std::runtime_error(
+        Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}", last.Line(), name, last["category"].Text(), last["number"].Int()));
 }
 
 // The cut that lists her, by the number her code begins with; else that of her manner.
@@ -92,8 +94,9 @@ std::string BodyVariationOf(const Idol& idol, const JsonValue& costume) {
     // There are three outfits to train in for each manner; her number chooses one.
     const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(NumberOf(idol)) / 3 % 3 : manner];
     if (!cut)
-        throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols",
-                                        costume.Line(), category, costume["number"].Int()));
+        throw std::runtime_error(
+            Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols", costume.Line(),
+                   category, costume["number"].Int()));
     return std::string(cut["name"].Text());
 }
 
@@ -101,9 +104,9 @@ std::string BodyVariationOf(const Idol& idol, const JsonValue& costume) {
 struct Dress {
     std::string body;   // its asset name
     JsonValue costume;  // in costumes.json
-    NamedColors palette{{"white", {0.935f, 0.96f, 1}}, {"ivory", {0.99f, 0.965f, 0.925f}},
-                        {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
-                        {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
+    NamedColors palette{{"white", {0.935f, 0.96f, 1}},    {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}},
+                        {"dark", {0.30f, 0.24f, 0.32f}},  {"sole", {0.93f, 0.90f, 0.90f}},    {"gold", {0.98f, 0.82f, 0.42f}},
+                        {"silver", {0.84f, 0.87f, 0.94f}}};
     std::vector<JsonValue> pieces;
 
     [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
@@ -132,7 +135,8 @@ struct Dress {
         for (const JsonValue& piece : list) {
             const JsonValue either = piece["either"], chosen = either ? Chosen(either, turn / ++choices) : piece;
             if (!chosen.IsList()) pieces.push_back(chosen);
-            else for (const JsonValue& each : chosen) pieces.push_back(each);
+            else
+                for (const JsonValue& each : chosen) pieces.push_back(each);
         }
     }
 
@@ -147,13 +151,14 @@ struct Dress {
         for (const auto& [name, color] : PaletteOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"];
         palette["accent"] = palette["deep"];
-        if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
+        // Everyday clothes are calmer than those for the stage.
+        if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);
         AddColors(outfit["palette"]);
         if (const JsonValue palettes = outfit["palettes"]) AddColors(Chosen(palettes, turn));
         AddPieces(outfit["pieces"], turn);
     }
-    // A cut that several idols share. Instead of its pieces, it can name another cut: it has the same pieces and colours, but its own palette may exchange
-    // some colours.
+    // A cut that several idols share. Instead of its pieces, it can name another cut: it has the same pieces and colours, but its own palette may
+    // exchange some colours.
     void ReadCut(const JsonValue& costume, std::string_view name) {
         const auto cutNamed = [&](std::string_view wanted) {
             for (const JsonValue& cut : costume["cuts"])
@@ -178,7 +183,8 @@ struct Dress {
         std::string entry = body;
         if (!IsOwn(costume))
             for (const JsonValue& cut : costume["cuts"]) entry += " " + std::string(cut["name"].Text());
-        for (const auto& [name, color] : palette) entry += " " + name + "=" + Numbers::ToText(color.r) + "," + Numbers::ToText(color.g) + "," + Numbers::ToText(color.b);
+        for (const auto& [name, color] : palette)
+            entry += " " + name + "=" + Numbers::ToText(color.r) + "," + Numbers::ToText(color.g) + "," + Numbers::ToText(color.b);
         for (const JsonValue& piece : pieces) entry += " " + piece.Write();
         return entry;
     }
@@ -243,7 +249,8 @@ JsonValue ReadCostumeEntries(const std::string& file) {
     const JsonValue costumes = ReadUnrecordedJson(file);
     const auto check = [&](const JsonValue& object, std::initializer_list<std::string_view> known) {
         for (const JsonValue& member : object)
-            if (!std::ranges::count(known, member.Key())) throw std::runtime_error(Format("{0}:{1}: \"{2}\" is unknown here", file, member.Line(), member.Key()));
+            if (!std::ranges::count(known, member.Key()))
+                throw std::runtime_error(Format("{0}:{1}: \"{2}\" is unknown here", file, member.Line(), member.Key()));
     };
     for (const JsonValue& costume : costumes["costumes"]) {
         check(costume, {"category", "number", "isOwn", "colors", "cuts"});
@@ -269,7 +276,9 @@ std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<
     return names;
 }
 
-std::string BodyEntry(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) { return DressOf(costumes, idols, name).Entry(); }
+std::string BodyEntry(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
+    return DressOf(costumes, idols, name).Entry();
+}
 
 bool IsFor(const JsonValue& costume, const JsonValue& idol) {
     bool isListed = costume["idols"].Size() == 0;  // those of a costume without a list are all idols
@@ -303,10 +312,13 @@ void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, con
             JsonList characters;
             for (const Idol& idol : idols) {
                 const std::string body = BodyVariationOf(idol, costume);
-                characters.Add({{"values", IsFestive(category) ? JsonList{idol.id, body, "imp", category, "1"} : JsonList{idol.id, body, "def", "", ""}}});
+                characters.Add(
+                    {{"values", IsFestive(category) ? JsonList{idol.id, body, "imp", category, "1"} : JsonList{idol.id, body, "def", "", ""}}});
             }
             const JsonList means{"CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"};
-            list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""},
+            list.Add({{"category", category},
+                      {"number", Format("{0:D3}", costume["number"].Int() + color * 100)},
+                      {"dir_post", ""},
                       {"characters", {{"means", means}, {"characters", characters}}}});
         }
     WriteFile(folder + "/chara_costume_release.engine3d/chara_costume_release.json", JsonPart{{"costumes", list}});

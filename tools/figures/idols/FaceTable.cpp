@@ -28,12 +28,17 @@ const ShownFace& FaceNamed(std::string_view name) {
         {"normal", {{}, {{"mouth_a", 70}}, {}, shut}},
         {"bright", {{{"brow_up", 45}}, {{"mouth_laugh", 95}, {"eye_squint", 25}}, {{"mouth_laugh", 58}, {"mouth_smile", 30}}, happy}},
         {"curious", {{{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104}},
-        {"relieved", {{{"brow_arch", 70}, {"eye_half", 14}, {"eye_squint", 60}}, {{"mouth_laugh", 40}, {"mouth_i", 55}}, {{"mouth_smile", 65}}, happy}},
+        {"relieved",
+         {{{"brow_arch", 70}, {"eye_half", 14}, {"eye_squint", 60}}, {{"mouth_laugh", 40}, {"mouth_i", 55}}, {{"mouth_smile", 65}}, happy}},
         {"shy", {{{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut}},
         {"smile", {{{"brow_arch", 50}, {"eye_squint", 40}}, {{"mouth_laugh", 34}, {"mouth_smile", 40}}, {{"mouth_smile", 100}}, happy}},
-        {"moved", {{{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy}},
-        {"troubled_smile", {{{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}},
-                            {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy}},
+        {"moved",
+         {{{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy}},
+        {"troubled_smile",
+         {{{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}},
+          {{"mouth_i", 50}, {"mouth_laugh", 55}},
+          {{"mouth_smile", 60}, {"mouth_wave", 20}},
+          happy}},
         {"serious", {{{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut, 100, 60}},
         {"bold", {{{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut}},
         {"scheming", {{{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy}},
@@ -46,10 +51,12 @@ const ShownFace& FaceNamed(std::string_view name) {
         {"angry", {{{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut, 100, 45}},
         {"anxious", {{{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut, 100, 50}},
         {"sad", {{{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}}, {{"mouth_down", 85}}, shut, 100, 40}},
-        {"crying", {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut, 100, 40}},
+        {"crying",
+         {{{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut, 100, 40}},
         {"in_pain", {{{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}, 100, 50}},
         {"sulking", {{{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut, 100, 50}},
-        {"reluctant", {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut, 100, 50}},
+        {"reluctant",
+         {{{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut, 100, 50}},
         {"bored", {{{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut, 100, 55}},
         {"disappointed", {{{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}}, {{"mouth_down", 70}}, shut, 100, 40}},
         {"wink_right", {{{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}}},
@@ -74,16 +81,18 @@ std::vector<int> StoredWeights(const Idol& idol, std::string_view face, bool isO
 
 FaceWeights WeightsOf(const ShownFace& shown, bool isOpen) {
     FaceWeights weights;
+    // Closed lids would be pulled too far down.
     for (const Moves& moves : isOpen ? std::vector{shown.both, shown.open} : std::vector{shown.both, shown.closed, shown.lids})
         for (const auto& [name, weight] : moves)
-            if (isOpen || !std::string_view(name).starts_with("eye_") || ClosesLids(name)) weights[name] += weight;  // closed lids would be pulled too far down
+            if (isOpen || !std::string_view(name).starts_with("eye_") || ClosesLids(name)) weights[name] += weight;
     return weights;
 }
 
 // Vowels raise the corners of the mouth, and many idols smile a little whenever they rest. This pulls the corners down to `most`, which is 0 at
 // the lower lip and 1 at the upper one. rest: her mouth without any movement
 void LowerCorners(FaceWeights& face, const MouthMove& rest, float most) {
-    const auto excess = [&](const MouthMove& mouth) { return mouth.corners + mouth.open - most * (mouth.top + mouth.open); };  // how far they are above it
+    // How far they are above it.
+    const auto excess = [&](const MouthMove& mouth) { return mouth.corners + mouth.open - most * (mouth.top + mouth.open); };
     float above = excess(rest);
     for (const auto& [name, weight] : face)
         if (const auto& mouth = MoveNamed(name).expression.mouth) above += weight / 100 * (excess(*mouth) - excess(rest));

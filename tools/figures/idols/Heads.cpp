@@ -81,7 +81,8 @@ void WriteHead(const Idol& idol, const std::string& costume, const std::string& 
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
     const Color& shine = idol.hair.shineColor;
     head.files.emplace_back("mat_hair.material.json",
-                            JsonPart{{"shader", "Custom/Chr_Hair"}, {"values", {{"_MainTex", "figures/strands"}, {"_BandColor", JsonList{shine.r, shine.g, shine.b, shine.a}}}}});
+                            JsonPart{{"shader", "Custom/Chr_Hair"},
+                                     {"values", {{"_MainTex", "figures/strands"}, {"_BandColor", JsonList{shine.r, shine.g, shine.b, shine.a}}}}});
     head.files.emplace_back("iris.png", iris);
     for (const char* side : {"r", "l"})
         head.files.emplace_back(std::string("mat_eye_") + side + ".material.json",

@@ -15,13 +15,13 @@ namespace tools::figures {
 namespace {
 
 using Measure = std::pair<const char*, float FaceCut::*>;  // the word for it in idols.json
-constexpr Measure EyeMeasures[] = {{"width", &FaceCut::eyeWidth}, {"height", &FaceCut::eyeHeight}, {"tilt", &FaceCut::eyeTilt}, {"apart", &FaceCut::eyeApart},
-                                   {"lid", &FaceCut::lid}, {"under", &FaceCut::under}, {"lash", &FaceCut::lash}, {"brow", &FaceCut::brow},
-                                   {"browWide", &FaceCut::browWide}, {"browTilt", &FaceCut::browTilt}, {"browUp", &FaceCut::browUp},
-                                   {"browArch", &FaceCut::browArch}};
-constexpr Measure FaceMeasures[] = {{"round", &FaceCut::round}, {"jaw", &FaceCut::jaw}, {"grown", &FaceCut::grown}, {"nose", &FaceCut::nose},
-                                    {"ears", &FaceCut::ears}, {"blush", &FaceCut::blush}, {"mouth", &FaceCut::mouth}, {"mouthUp", &FaceCut::mouthUp},
-                                    {"lips", &FaceCut::lips}};
+constexpr Measure EyeMeasures[] = {{"width", &FaceCut::eyeWidth},    {"height", &FaceCut::eyeHeight}, {"tilt", &FaceCut::eyeTilt},
+                                   {"apart", &FaceCut::eyeApart},    {"lid", &FaceCut::lid},          {"under", &FaceCut::under},
+                                   {"lash", &FaceCut::lash},         {"brow", &FaceCut::brow},        {"browWide", &FaceCut::browWide},
+                                   {"browTilt", &FaceCut::browTilt}, {"browUp", &FaceCut::browUp},    {"browArch", &FaceCut::browArch}};
+constexpr Measure FaceMeasures[] = {{"round", &FaceCut::round}, {"jaw", &FaceCut::jaw},         {"grown", &FaceCut::grown},
+                                    {"nose", &FaceCut::nose},   {"ears", &FaceCut::ears},       {"blush", &FaceCut::blush},
+                                    {"mouth", &FaceCut::mouth}, {"mouthUp", &FaceCut::mouthUp}, {"lips", &FaceCut::lips}};
 
 void ReadEyes(const Details& eyes, Idol& idol) {
     static constexpr struct {
@@ -54,9 +54,11 @@ void ReadFace(const Details& text, FaceCut& face) {
 }
 
 Temper ReadTemper(const Details& temper, std::string_view manner) {
-    const Temper usual = manner == "cool" ? Temper{0.72f, 0.75f, 1.1f, 0.25f} : manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0} : Temper{0.95f, 1, 1, 0};
+    const Temper usual = manner == "cool"      ? Temper{0.72f, 0.75f, 1.1f, 0.25f}
+                         : manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0}
+                                               : Temper{0.95f, 1, 1, 0};
     const Temper own{temper.Number("mouth", usual.mouth), temper.Number("brows", usual.brows), temper.Number("lids", usual.lids),
-                      temper.Number("lopsided", usual.lopsided)};
+                     temper.Number("lopsided", usual.lopsided)};
     temper.CheckAsked();
     return own;
 }

@@ -18,14 +18,14 @@ struct Temper {
 };
 
 struct Idol {
-    std::string id;          // the idol code, such as "001mir"
-    float scale = 1;         // factor for the size of the whole figure
-    float size = 0.5f;       // how full her body is: 0 slight .. 1 full
+    std::string id;     // the idol code, such as "001mir"
+    float scale = 1;    // factor for the size of the whole figure
+    float size = 0.5f;  // how full her body is: 0 slight .. 1 full
     FaceCut face;
     IrisLook iris;
     HairStyle hair;
-    Color skin, color;       // color: her personal colour
-    std::string manner;      // cute, cool or passion: how she moves, and which cut of a shared costume she wears
+    Color skin, color;   // color: her personal colour
+    std::string manner;  // cute, cool or passion: how she moves, and which cut of a shared costume she wears
     Temper temper;
     std::string wear, gown;  // her outfits in costumes.json: everyday clothes (pr) and gown (ss)
     std::string entry;       // all that the texts say of her looks

@@ -16,7 +16,7 @@ inline bool IsFestive(std::string_view costume) { return costume.starts_with("sr
 const Model& HeadOf(const Idol& idol, std::string_view costume);
 // The offset of each vertex of her face for one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
-const std::vector<Color>& BareFace(const Idol& idol);  // the colours of her face's vertices, without the fringe's shadow
+const std::vector<Color>& BareFace(const Idol& idol);          // the colours of her face's vertices, without the fringe's shadow
 void WriteHeads(const Idol& idol, const std::string& folder);  // with a blend shape for each of the FaceMoves
 
 // ---- FaceTable.cpp: the faces of stories, lives and the home ----
@@ -31,7 +31,7 @@ void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder);
 
 // ---- Costume.cpp: bodies in the clothes that content/figures/costumes.json lists ----
 
-JsonValue ReadCostumes(const std::string& file);  // raises an error if a costume, cut or outfit has an unknown setting
+JsonValue ReadCostumes(const std::string& file);        // raises an error if a costume, cut or outfit has an unknown setting
 JsonValue ReadCostumeEntries(const std::string& file);  // the same for steps of the build that run again only when a body that they make has changed
 // Builds the body with this asset name, such as "cb_ex002_a" or "cb_pr001_001mir". Pieces whose colour is "own" get the wearer's colour
 // in the program.

@@ -41,7 +41,7 @@ void WriteShadows(const std::string& folder) {
         WriteFile(bundle + name + ".mesh", AsText(FloorMesh(name.c_str(), height)));
         WriteFile(bundle + name + ".material.json", JsonPart{{"shader", shader}, {"values", {{"_MainTex", "Chara/Shadow/" + picture}}}});
         WriteFile(bundle + name + ".blueprint.json",
-            JsonPart{{"scale", size}, {"MeshShape", {{"mesh", "Chara/Shadow/" + name}, {"materials", JsonList{"Chara/Shadow/" + name}}}}});
+                  JsonPart{{"scale", size}, {"MeshShape", {{"mesh", "Chara/Shadow/" + name}, {"materials", JsonList{"Chara/Shadow/" + name}}}}});
     };
     WriteFile(bundle + "round.png", SoftSpot(0.1f).Png());
     WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());

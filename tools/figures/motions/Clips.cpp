@@ -22,7 +22,8 @@ struct PosedFrames {
 // Where a palm changes from one side to the other, or a hand passes near the shoulder, the arm turns over several frames instead of one.
 void TurnArmsSlowly(PosedFrames& frames) {
     constexpr float fastest = 720;  // degrees a second
-    const float least = std::cos(fastest / frames.perSecond / 2 * Maths::ToRadians);  // the least product of two neighbouring turns
+    // The least product of two neighbouring turns.
+    const float least = std::cos(fastest / frames.perSecond / 2 * Maths::ToRadians);
     for (const int bone : {Bones::UpperArmL, Bones::ForearmL, Bones::HandL, Bones::UpperArmR, Bones::ForearmR, Bones::HandR}) {
         const auto at = [&](int i) -> Quaternion& { return frames.poses[frames.Index(i)].turns[bone]; };
         const auto isFast = [&](int i) { return std::abs(Maths::Dot(at(i), at(i + 1))) < least; };
@@ -45,7 +46,8 @@ void BendKneesEarly(PosedFrames& frames) {
     for (const int side : {0, 1}) {
         const int thigh = Bones::Side(Bones::ThighL, side), knee = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
         std::vector<float> bends;
-        for (const Pose& pose : frames.poses) bends.push_back(std::remainder(-2 * std::atan2(pose.turns[knee].z, pose.turns[knee].w) * Maths::ToDegrees, 360.0f));
+        for (const Pose& pose : frames.poses)
+            bends.push_back(std::remainder(-2 * std::atan2(pose.turns[knee].z, pose.turns[knee].w) * Maths::ToDegrees, 360.0f));
         for (int i = 0; i <= frames.Last(); ++i) {
             float sum = 0, shares = 0;
             for (int offset = -reach; offset <= reach; ++offset) {
@@ -76,7 +78,7 @@ float Difference(const Quaternion& a, const Quaternion& b) { return 1 - std::abs
 
 // The track of a bone's turns or places. Frames that interpolation between others gives don't become keys.
 template <class Value>
-Clip::Track TrackOf(int bone, std::vector<Value> Pose::*values, const PosedFrames& frames) {
+Clip::Track TrackOf(int bone, std::vector<Value> Pose::* values, const PosedFrames& frames) {
     constexpr bool turns = std::is_same_v<Value, Quaternion>;
     constexpr float tolerance = turns ? 1 - 0.9999976f : 0.0006f;  // a quarter of a degree, or 0.6 mm
     constexpr float still = turns ? 1 - 0.9999999f : 1e-5f;

@@ -91,7 +91,8 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
     write("chr_anim_ctrl_com", "AnimCtrl_Commu", StoryController(book));
     write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", HomeController());
     Graph login("dmy_log_");
-    for (const char* state : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp", "talk2_r", "talk2_l"})
+    for (const char* state :
+         {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp", "talk2_r", "talk2_l"})
         login.Add(state);
     write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Written("idle"));
     Graph test;

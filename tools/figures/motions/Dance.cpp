@@ -18,7 +18,7 @@ namespace {
 using ForRings = std::array<const Motion*, 3>;  // for the first dancer, the inner and the outer pair
 
 struct Gesture {
-    ForRings moves{}, steps{};      // steps lie below moves that leave the feet alone; null: the song's next one
+    ForRings moves{}, steps{};  // steps lie below moves that leave the feet alone; null: the song's next one
     bool isMirrored = false, isMirroredLeft = false;
     float across = 0, outward = 0;  // beats by which each next dancer begins later
 };
@@ -69,7 +69,8 @@ Gesture ReadGesture(const TextLine& line, const std::string& word, const MotionB
     if (plus != names.npos) gesture.steps = ReadRings(line, names.substr(plus + 1), moves);
     gesture.moves = ReadRings(line, names.substr(0, plus), moves);
     for (const Place& place : Places)
-        if (DelayAt(place, gesture) * MoveBeat >= gesture.moves[size_t(place.ring)]->length) line.Fail("\"" + word + "\": the move is over before the last dancer begins");
+        if (DelayAt(place, gesture) * MoveBeat >= gesture.moves[size_t(place.ring)]->length)
+            line.Fail("\"" + word + "\": the move is over before the last dancer begins");
     return gesture;
 }
 
@@ -87,20 +88,22 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
         else if (name == "flow") dance.flow = float(line.Number(1, "how many beats a movement lasts at most", 0.5));
         else if (name == "appeal") dance.appeal = &MoveNamed(moves, line.Word(1, "the move of the special appeal"));
         else if (name != "steps" && !std::ranges::count(score.sections, name, DanceOf)) line.Fail("the score has no section \"" + name + "\"");
-        else for (size_t i = 1; i < line.words.size(); ++i) {
-            if (name == "steps") dance.steps.push_back(&MoveNamed(moves, line.words[i]));
-            else dance.sections[name].push_back(ReadGesture(line, line.words[i], moves));
-        }
+        else
+            for (size_t i = 1; i < line.words.size(); ++i) {
+                if (name == "steps") dance.steps.push_back(&MoveNamed(moves, line.words[i]));
+                else dance.sections[name].push_back(ReadGesture(line, line.words[i], moves));
+            }
         if (std::max({dance.pace, dance.flow, dance.groove}) > 100) line.Fail("\"" + name + "\" is 100 at most");
     });
     if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
     if (dance.steps.empty()) throw std::runtime_error(file + ": no steps are written");
     for (const synth::Score::Section& section : score.sections)
-        if (!dance.sections.contains(DanceOf(section))) throw std::runtime_error(file + ": there is no dance for the section \"" + DanceOf(section) + "\"");
+        if (!dance.sections.contains(DanceOf(section)))
+            throw std::runtime_error(file + ": there is no dance for the section \"" + DanceOf(section) + "\"");
     return dance;
 }
 
-constexpr float Applause = 8;     // seconds for which the last pose is held
+constexpr float Applause = 8;  // seconds for which the last pose is held
 
 bool IsFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >= FootOut; }
 
@@ -196,17 +199,18 @@ private:
     Motion motion_;  // without its keys
     float flow_;
     std::array<std::vector<MotionKey>, Count> keys_;  // by dial, in order of time
-    PoseValues now_;                      // each dial's latest value
-    std::array<bool, Count> isMoved_{};  // whether the last move used this dial
+    PoseValues now_;                                  // each dial's latest value
+    std::array<bool, Count> isMoved_{};               // whether the last move used this dial
 };
 
 // The gestures of one dancer, with the steps below them.
 class Performance {
 public:
     Performance(const SongDance& song, const synth::Score& score, int dancer)
-        : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer), gestures_(song.stepping.ready, float(score.End()) + Applause, song.flow),
-          steps_(gestures_), last_(float(score.End()) - beat_) {
-        for (const synth::Score::Section& section : score.sections) AddSection(song.sections.at(DanceOf(section)), float(section.begin), float(section.end));
+        : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer),
+          gestures_(song.stepping.ready, float(score.End()) + Applause, song.flow), steps_(gestures_), last_(float(score.End()) - beat_) {
+        for (const synth::Score::Section& section : score.sections)
+            AddSection(song.sections.at(DanceOf(section)), float(section.begin), float(section.end));
     }
     std::vector<PoseValues> Frames() const {
         Motion gestures = gestures_.All();
@@ -260,7 +264,8 @@ private:
     static float SideOfHigherHand(const Motion& move, float from, float to) {
         float higher = 0;
         for (const MotionKey& key : move.keys)
-            if (key.time > from * MoveBeat && key.time < to * MoveBeat) higher += key.value * float((key.dial == Right + HandUp) - (key.dial == Left + HandUp));
+            if (key.time > from * MoveBeat && key.time < to * MoveBeat)
+                higher += key.value * float((key.dial == Right + HandUp) - (key.dial == Left + HandUp));
         return higher < 0 ? -1 : 1;
     }
     // She turns during the last beat before each time in facing_. Her head turns less, so that she still sees the hall.
@@ -270,7 +275,8 @@ private:
             const float time = float(i) / FramesPerSecond;
             while (next < facing_.size() && facing_[next].time <= time) ++next;
             float degrees = next ? facing_[next - 1].degrees : 0;
-            if (next < facing_.size()) degrees += (facing_[next].degrees - degrees) * SmoothStep(facing_[next].time - 0.8f * beat_, facing_[next].time, time);
+            if (next < facing_.size())
+                degrees += (facing_[next].degrees - degrees) * SmoothStep(facing_[next].time - 0.8f * beat_, facing_[next].time, time);
             frames[i][TravelTurn] += degrees;
             frames[i][HeadTurn] -= 0.7f * degrees;
         }

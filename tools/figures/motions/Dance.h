@@ -40,8 +40,8 @@ struct Rhythm {
     float rests;        // the second from which she holds her last pose, and only breathes
     float armTime;      // seconds that a movement of an arm lasts at most; arms that are bent for longer are meant so
 
-    float CountAt(float seconds) const { return seconds * tempo / 60 / sinkingTime; }   // how many times she has sunk
-    float RestAt(float seconds) const { return Maths::Clamp01(seconds - rests); }       // 1 while she only breathes
+    float CountAt(float seconds) const { return seconds * tempo / 60 / sinkingTime; }  // how many times she has sunk
+    float RestAt(float seconds) const { return Maths::Clamp01(seconds - rests); }      // 1 while she only breathes
 };
 
 // ---- DanceArms.cpp ----

@@ -46,7 +46,8 @@ private:
 // How freely an arm can swing out, from 0 to 1: if the hand is on its way, but not in haste, beside the body, and not at the shoulder.
 float FreedomOf(const HandPath& hand, int i) {
     const float speed = hand.SpeedAt(i);
-    return SmoothStep(25, 90, speed) * SmoothStep(600, 250, speed) * SmoothStep(4, 16, hand.At(i).x) * SmoothStep(10, 30, Maths::Distance(hand.At(i), ShoulderPlace));
+    return SmoothStep(25, 90, speed) * SmoothStep(600, 250, speed) * SmoothStep(4, 16, hand.At(i).x) *
+           SmoothStep(10, 30, Maths::Distance(hand.At(i), ShoulderPlace));
 }
 
 // Between two poses with long arms, an arm is long, too: its hand swings in an arc instead of taking the short way past the shoulder.
@@ -79,6 +80,7 @@ struct Habit {
     float (Beat::*course)(float late) const;
     float late;
 };
+// clang-format off
 constexpr Habit Habits[] = {
     {HipTurn, 7, &Beat::Aside, 0},
     {ChestTurn, -6, &Beat::Aside, 0.15f},
@@ -87,6 +89,7 @@ constexpr Habit Habits[] = {
     {HeadTilt, -5, &Beat::Aside, 0.35f},
     {HeadNod, 4, &Beat::Inward, 0.25f},
 };
+// clang-format on
 
 // A raised hand is drawn in and thrown out again, and sways. If it lies on her body, only the elbow moves. `share`: how much, from 0 to 1
 void GoOnWithArm(PoseValues& dials, int side, const Beat& beat, float share) {
@@ -114,7 +117,8 @@ void GoOn(std::vector<PoseValues>& frames, const Rhythm& rhythm) {
     for (size_t i = 0; i < frames.size(); ++i) {
         const float seconds = float(i) / FramesPerSecond, share = energy * (1 - rhythm.RestAt(seconds));
         const Beat beat{rhythm.CountAt(seconds)};
-        for (const Habit& habit : Habits) frames[i][habit.dial] += habit.degrees * (share * std::min(left[i], right[i])) * (beat.*habit.course)(habit.late);
+        for (const Habit& habit : Habits)
+            frames[i][habit.dial] += habit.degrees * (share * std::min(left[i], right[i])) * (beat.*habit.course)(habit.late);
         GoOnWithArm(frames[i], Left, beat, share * left[i]);
         GoOnWithArm(frames[i], Right, beat, share * right[i]);
     }

@@ -16,8 +16,8 @@ struct Flair {
     float arms;        // how much higher she raises them, in centimetres
     int late;          // frames by which she is behind the music
 };
-constexpr Flair Flairs[Dancers] = {{1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0},
-                                    {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}};
+constexpr Flair Flairs[Dancers] = {
+    {1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0}, {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}};
 
 // A free hand continues the line of its arm. If its wrist bent as far as that of a hand on a hip, it would hang there as if broken.
 void KeepWristsLong(PoseValues& dials) {

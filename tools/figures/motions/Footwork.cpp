@@ -39,7 +39,8 @@ private:
         const auto turns = [&](const MotionKey& key) { return key.dial == TravelTurn && key.time > from - 0.01f && key.time < to + 0.01f; };
         return !isInAir && now_[HipY] > -15 && std::ranges::none_of(original_, turns);
     }
-    float Bears(int side) const { return SignOf(side) * now_[HipX] - now_[side + Heel] - 3 * now_[side + FootUp]; }  // the foot with more of it carries her
+    // The foot with more of it carries her.
+    float Bears(int side) const { return SignOf(side) * now_[HipX] - now_[side + Heel] - 3 * now_[side + FootUp]; }
 
     void StepOnto(int side, float time) {
         for (const auto& [dial, value] : side == Left ? stepping_.left : stepping_.right) Add(time, dial, value);

@@ -22,7 +22,8 @@ std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction,
         };
         const auto begin = float(event["absTime"].Number());
         for (int place = 0; place < Dancers; ++place)
-            shifts[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticksPerBeat * 60 / tempo, at(place + Dancers) - at(place)});
+            shifts[size_t(place)].push_back(
+                {begin, begin + float(event["duration"].Number()) / ticksPerBeat * 60 / tempo, at(place + Dancers) - at(place)});
     }
     return shifts;
 }
@@ -44,7 +45,9 @@ std::vector<float> PrintsOf(const std::vector<float>& gone, int steps, float pha
 // Lets the foot go from print to print in several frames. isFree: whether it is off the floor or on its way somewhere anyway.
 std::vector<float> WithSwings(std::vector<float> places, const std::vector<bool>& isFree) {
     const size_t last = places.size() - 1;
-    const auto stands = [&](size_t i) { return i == 0 || i == last || (!isFree[i] && places[i - std::min<size_t>(i, 3)] == places[std::min(i + 3, last)]); };
+    const auto stands = [&](size_t i) {
+        return i == 0 || i == last || (!isFree[i] && places[i - std::min<size_t>(i, 3)] == places[std::min(i + 3, last)]);
+    };
     for (size_t from = 0, to = 1; from < last; from = to++) {
         while (!stands(to)) ++to;
         for (size_t i = from + 1; i < to; ++i) places[i] = Maths::Lerp(places[from], places[to], Smooth(float(i - from) / float(to - from)));
@@ -57,7 +60,8 @@ std::vector<float> SpeedsOfFoot(std::span<const PoseValues> frames, int side) {
     std::vector<float> speeds{0};
     for (size_t i = 1; i < frames.size(); ++i) {
         const PoseValues &now = frames[i], &before = frames[i - 1];
-        speeds.push_back(std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) * FramesPerSecond);
+        speeds.push_back(std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) *
+                         FramesPerSecond);
     }
     return speeds;
 }

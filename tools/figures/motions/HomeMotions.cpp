@@ -25,8 +25,12 @@ std::function<Vector3(float)> Turning(float degrees, float end) {
 // A quarter turn to either side, in two small steps.
 void AddTurns(ClipBundle& bundle, const std::string& stance, const PoseValues& start) {
     for (const int side : Sides) {
-        const Walk turn{.length = 0.9f, .framesPerSecond = FramesPerSecond, .path = Turning(90 * SignOf(side), 0.78f),
-                        .steps = {{side, 0.1f, 0.42f}, {side == Left ? Right : Left, 0.42f, 0.76f}}, .start = start, .carries = true};
+        const Walk turn{.length = 0.9f,
+                        .framesPerSecond = FramesPerSecond,
+                        .path = Turning(90 * SignOf(side), 0.78f),
+                        .steps = {{side, 0.1f, 0.42f}, {side == Left ? Right : Left, 0.42f, 0.76f}},
+                        .start = start,
+                        .carries = true};
         bundle.Add(stance + (side == Right ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, Manner()), start, Joint::End));
     }
 }
@@ -45,8 +49,10 @@ struct Gait {
     float StepTakes() const { return Round() / 2; }
     float FootIsUp() const { return StepTakes() * 0.78f; }
 };
-constexpr Gait gaits[] = {{"cut01", "cute", 94.00239f, 127.274f, 75.70891f, 34.56805f, 67}, {"col01", "cool", 87.91016f, 113.061f, 76.34907f, 36.71535f, 71},
-                          {"pas01", "passion", 79.63356f, 128.073f, 84.7441f, 34.56805f, 61}, {"ver01", "cute", 87.45848f, 118.1f, 226.7387f, 26.8231f, 76, true}};
+constexpr Gait gaits[] = {{"cut01", "cute", 94.00239f, 127.274f, 75.70891f, 34.56805f, 67},
+                          {"col01", "cool", 87.91016f, 113.061f, 76.34907f, 36.71535f, 71},
+                          {"pas01", "passion", 79.63356f, 128.073f, 84.7441f, 34.56805f, 61},
+                          {"ver01", "cute", 87.45848f, 118.1f, 226.7387f, 26.8231f, 76, true}};
 
 float WholeFrames(float seconds) { return std::round(seconds * 60) / 60; }
 
@@ -54,21 +60,27 @@ float WholeFrames(float seconds) { return std::round(seconds * 60) / 60; }
 Walk Beginning(const Gait& gait) {
     constexpr float first = 0.5833333f;
     const float length = WholeFrames(first + gait.StepTakes());
-    return {.length = length, .path = Ahead({{0, 0, 0}, {first, gait.first, gait.Speed() * 0.9f}, {length, gait.start, gait.Speed()}}),
+    return {.length = length,
+            .path = Ahead({{0, 0, 0}, {first, gait.first, gait.Speed() * 0.9f}, {length, gait.start, gait.Speed()}}),
             .steps = {{Left, first - 0.36f, first}, {Right, length - gait.FootIsUp(), length}}};
 }
 
 Walk GoingOn(const Gait& gait) {
     const float half = gait.StepTakes(), length = gait.Round();
-    return {.length = length, .loops = true, .path = Ahead({{0, 0, gait.Speed()}}),
+    return {.length = length,
+            .loops = true,
+            .path = Ahead({{0, 0, gait.Speed()}}),
             .steps = {{Left, half - gait.FootIsUp(), half}, {Right, length - gait.FootIsUp(), length}}};
 }
 
 // At its begin, the right foot has just landed.
 Walk Stopping(const Gait& gait) {
     const float steps = gait.carries ? 3 : 1, stop = 0.5f + gait.StepTakes() * (steps - 1), length = WholeFrames(stop + 0.75f);
-    Walk walk{.length = length, .path = Ahead({{0, 0, gait.Speed()}, {stop, gait.end - gait.end * 0.305f / steps, gait.Speed() * 0.55f},
-                                               {length - 0.12f, gait.end, 0}, {length, gait.end, 0}}),
+    Walk walk{.length = length,
+              .path = Ahead({{0, 0, gait.Speed()},
+                             {stop, gait.end - gait.end * 0.305f / steps, gait.Speed() * 0.55f},
+                             {length - 0.12f, gait.end, 0},
+                             {length, gait.end, 0}}),
               .steps = {{Right, -gait.FootIsUp(), 0}}};
     int side = Left;
     for (float land = 0.5f; land < stop + 0.01f; land += gait.StepTakes()) {
@@ -123,13 +135,16 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     const Manner plain;
     ClipBundle login(folder, "chr_anim_test_login", plain);
     constexpr std::pair<const char*, const char*> clips[] = {
-        {"zoq_std_cut_01z_all", "01z_lop"}, {"zoq_talk_r_aisatu", "talk_r"}, {"zoq_talk_l_aisatu", "talk_l"}, {"zoq_talk_r_aisatu2", "talk_r2"},
-        {"zoq_talk_l_aisatu2", "talk_l2"}, {"zoq_log_std_wnd_all_srt", "window_str"}, {"zoq_log_std_wnd_all_lop", "window_lop"},
-        {"zoq_log_std_wnd_all_end", "window_end"}};
+        {"zoq_std_cut_01z_all", "01z_lop"},        {"zoq_talk_r_aisatu", "talk_r"},           {"zoq_talk_l_aisatu", "talk_l"},
+        {"zoq_talk_r_aisatu2", "talk_r2"},         {"zoq_talk_l_aisatu2", "talk_l2"},         {"zoq_log_std_wnd_all_srt", "window_str"},
+        {"zoq_log_std_wnd_all_lop", "window_lop"}, {"zoq_log_std_wnd_all_end", "window_end"},
+    };
     for (const auto& [clip, motion] : clips) login.Add(clip, book.Get(motion));
     const Walk walk{.length = 1.1166667f, .loops = true, .path = Ahead({{0, 0, 114}}), .steps = {{Left, 0.12f, 0.5583f}, {Right, 0.68f, 1.1166667f}}};
     login.Add("zoq_walk_aisatu", Walked(walk, plain));
-    const Walk turn{.length = 1.2f, .framesPerSecond = FramesPerSecond, .path = Turning(180, 1),
+    const Walk turn{.length = 1.2f,
+                    .framesPerSecond = FramesPerSecond,
+                    .path = Turning(180, 1),
                     .steps = {{Right, 0.1f, 0.45f}, {Left, 0.45f, 0.8f}, {Right, 0.8f, 1.05f}}};
     login.Add("zoq_turn180_r", Walked(turn, plain));
     const Walk run{.length = 0.62f, .path = Ahead({{0, 0, 260}}), .steps = {{Left, -0.02f, 0.31f}, {Right, 0.29f, 0.62f}}, .runs = true};

@@ -37,7 +37,8 @@ public:
         const float share = (time - keys_[last].time) / span;
         switch (keys_[next].ease) {
             case MotionKey::Ease::Smooth: return Curved(from, slopes_[last] * span, to, slopes_[next] * span, share);
-            case MotionKey::Ease::Hold: return Curved(from, 0, to, 0, Maths::Clamp01((share * span - std::max(span - HoldTakes, 0.0f)) / std::min(span, HoldTakes)));
+            case MotionKey::Ease::Hold:
+                return Curved(from, 0, to, 0, Maths::Clamp01((share * span - std::max(span - HoldTakes, 0.0f)) / std::min(span, HoldTakes)));
             case MotionKey::Ease::Snap: return Curved(from, 0, to, 0, Maths::Clamp01(share * span / std::min(span, SnapTakes)));
         }
     }
@@ -47,7 +48,7 @@ public:
 
 private:
     static constexpr float HoldTakes = 0.32f, SnapTakes = 0.22f;  // seconds of the movement itself, at most
-    void Repeat(float length) {  // also before the loop
+    void Repeat(float length) {                                   // also before the loop
         while (keys_.size() > 1 && keys_.back().time >= length - 1e-4f) keys_.pop_back();
         const std::vector<MotionKey> once = std::exchange(keys_, {});
         for (int round = -2; round <= 2; ++round)
@@ -64,10 +65,10 @@ struct Spring {
     float damping;  // 1: it doesn't overshoot
 };
 Spring SpringOf(int dial) {
-    if (dial < ChestTurn) return {34, 1.0f};   // hips
-    if (dial < HeadTurn) return {26, 0.82f};   // chest
-    if (dial < TravelX) return {17, 0.72f};    // head
-    if (dial < Left) return {0, 1};            // where she has walked, and her seat
+    if (dial < ChestTurn) return {34, 1.0f};  // hips
+    if (dial < HeadTurn) return {26, 0.82f};  // chest
+    if (dial < TravelX) return {17, 0.72f};   // head
+    if (dial < Left) return {0, 1};           // where she has walked, and her seat
     const int ofSide = (dial - Left) % PerSide;
     if (ofSide <= HandAhead) return {20, 0.74f};
     if (ofSide <= Aim) return {16, 0.7f};
@@ -81,7 +82,9 @@ std::vector<float> Pulled(const Track& track, const Spring& spring, const Motion
     constexpr int steps = 8;  // in a frame
     constexpr float step = 1 / (FramesPerSecond * steps);
     const float speed = spring.speed * motion.speed, damping = spring.damping * motion.settles, lead = 1.7f * damping / speed;
-    const auto target = [&](float time) { return track.At(motion.loops ? time + lead : std::min(time + lead * SmoothStep(0, 0.3f, time), motion.length)); };
+    const auto target = [&](float time) {
+        return track.At(motion.loops ? time + lead : std::min(time + lead * SmoothStep(0, 0.3f, time), motion.length));
+    };
     float time = motion.loops ? -motion.length : 0;  // a loop is played twice, to begin as it ends
     float value = target(time), rate = 0;
     std::vector<float> values;
@@ -171,7 +174,8 @@ std::vector<float> NeededOutward(const std::vector<PoseValues>& frames, int side
     for (int i = 0; i < number.count; ++i) {
         const Vector3 moved = VectorAt(frames[number(i + 2)], side + HandOut) - VectorAt(frames[number(i - 2)], side + HandOut);
         const float speed = Maths::Length(moved) / 4 * FramesPerSecond;  // centimetres a second
-        needed.push_back(std::max(BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed)), BesideBody(frames[i], side) * SmoothStep(25, 60, speed)));
+        needed.push_back(
+            std::max(BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed)), BesideBody(frames[i], side) * SmoothStep(25, 60, speed)));
     }
     return needed;
 }

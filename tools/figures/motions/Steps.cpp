@@ -26,7 +26,8 @@ std::vector<FootStep> StepsOf(int side, const std::vector<PoseValues>& frames, c
     for (size_t i = 0; i + 1 < times.size(); ++i) {
         const PoseValues &from = at(times[i]), &to = at(times[i + 1]);
         const float distance = std::hypot(to[side + FootOut] - from[side + FootOut], to[side + FootAhead] - from[side + FootAhead]);
-        if (distance >= 0.4f && from[side + FootUp] <= 1 && to[side + FootUp] <= 1) steps.push_back({side, times[i], times[i + 1], distance, from, to});
+        if (distance >= 0.4f && from[side + FootUp] <= 1 && to[side + FootUp] <= 1)
+            steps.push_back({side, times[i], times[i + 1], distance, from, to});
     }
     return steps;
 }

@@ -59,8 +59,9 @@ std::vector<PoseSet> PoseSets(const std::string& texts) {
 class SetWriter {
 public:
     SetWriter(const MotionBook& book, const PoseSet& set, const std::string& kind, bool isFirst, const std::string& folder)
-        : book_(book), set_(set), manner_(MannerOf(kind)), isFirst_(isFirst), folder_(folder),
-          stem_(kind == "cool" ? "com_col_" : kind == "passion" ? "com_pas_" : "com_cut_") {}
+        : book_(book), set_(set), manner_(MannerOf(kind)), isFirst_(isFirst), folder_(folder), stem_(kind == "cool"      ? "com_col_"
+                                                                                                     : kind == "passion" ? "com_pas_"
+                                                                                                                         : "com_cut_") {}
 
     void Write() const {
         WriteRest();
@@ -68,7 +69,8 @@ public:
             for (const std::string number : {"02", "03", "04", "05", "06", "07", "08", "09"})
                 if (IsUsed("p" + number, variation)) WritePose(number, variation);
             for (const int number : {10, 12, 14, 16, 21})
-                if (book_.Find(std::to_string(number) + variation + "_act") && IsUsed("a" + std::to_string(number), variation)) WriteAction(number, variation);
+                if (book_.Find(std::to_string(number) + variation + "_act") && IsUsed("a" + std::to_string(number), variation))
+                    WriteAction(number, variation);
         }
         for (const std::string& name : HoldingPoses(book_)) {
             const bool isDrawn = name.starts_with("hold_ssr_");  // only the idol whom it names appears in this way
@@ -97,8 +99,12 @@ private:
                 SharedBundle("z").Add(stem_ + "01z_lop_" + idol, Frames{.poses = With(book_.GetPose("like_" + idol), standing), .loops = true});
         bundle.Add(stem_ + "01z_yes", Nod(pose));
         bundle.Add(stem_ + "01z_noo", ShakeHead(pose));
-        constexpr std::pair<char, Passage> passages[] = {{'i', {.isIn = true, .isRight = true}}, {'n', {.isIn = true, .isRight = false}},
-                                                        {'t', {.isIn = false, .isRight = true}}, {'o', {.isIn = false, .isRight = false}}};
+        constexpr std::pair<char, Passage> passages[] = {
+            {'i', {.isIn = true, .isRight = true}},
+            {'n', {.isIn = true, .isRight = false}},
+            {'t', {.isIn = false, .isRight = true}},
+            {'o', {.isIn = false, .isRight = false}},
+        };
         for (auto [letter, passage] : passages) {
             bundle.Add(stem_ + "20" + letter + "_act", Passing(passage, manner_, standing[0]));
             passage.runs = true;
@@ -166,7 +172,8 @@ void WritePrivateMotions(const std::string& texts, const std::string& folder) {
     }
     for (const auto& [name, pose] : books.begin()->second.poses)
         for (const std::string_view kind : {"own_", "like_", "hold_ssr_"})
-            if (name.starts_with(kind) && !done.contains(name.substr(kind.size()))) throw std::runtime_error("there is no idol for the pose \"" + name + "\"");
+            if (name.starts_with(kind) && !done.contains(name.substr(kind.size())))
+                throw std::runtime_error("there is no idol for the pose \"" + name + "\"");
 }
 
 }  // namespace tools::figures

@@ -70,7 +70,8 @@ Motion Into(const MotionBook& book, const std::string& action, const std::string
     std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= atRest; });
     motion.length = atRest + 0.3f;
     for (int dial = 0; dial < Count; ++dial)
-        if (std::ranges::count(motion.keys, dial, &MotionKey::dial) || last[dial] != motion.start[dial]) motion.keys.push_back({atRest + 0.1f, dial, last[dial]});
+        if (std::ranges::count(motion.keys, dial, &MotionKey::dial) || last[dial] != motion.start[dial])
+            motion.keys.push_back({atRest + 0.1f, dial, last[dial]});
     return motion;
 }
 

@@ -14,16 +14,18 @@ struct Print {  // where a foot stands
 
 // How bodies walk and run. Lengths are in centimetres, angles in degrees.
 struct Style {
-    float speed;      // centimetres a second at which the movements are full
-    float stride;     // from one foot to the other
-    float narrow;     // factor for the distance between the feet's tracks
+    float speed;   // centimetres a second at which the movements are full
+    float stride;  // from one foot to the other
+    float narrow;  // factor for the distance between the feet's tracks
     float footUp;
     float heelUp;     // when a foot lifts off
     float heelEarly;  // seconds by which the heel goes up before the foot
     float hipLean, chestLean, headNod;
 };
-constexpr Style Walking{.speed = 100, .stride = 64, .narrow = 0.62f, .footUp = 7, .heelUp = 48, .heelEarly = 0.22f, .hipLean = 1.5f, .chestLean = 1, .headNod = -1};
-constexpr Style Running{.speed = 250, .stride = 110, .narrow = 0.4f, .footUp = 16, .heelUp = 75, .heelEarly = 0.22f * 0.6f, .hipLean = 7, .chestLean = 10, .headNod = -8};
+constexpr Style Walking{
+    .speed = 100, .stride = 64, .narrow = 0.62f, .footUp = 7, .heelUp = 48, .heelEarly = 0.22f, .hipLean = 1.5f, .chestLean = 1, .headNod = -1};
+constexpr Style Running{
+    .speed = 250, .stride = 110, .narrow = 0.4f, .footUp = 16, .heelUp = 75, .heelEarly = 0.22f * 0.6f, .hipLean = 7, .chestLean = 10, .headNod = -8};
 
 class Walker {
 public:
@@ -187,7 +189,8 @@ Frames Passing(const Passage& passage, const Manner& manner, const PoseValues& r
     Walk walk{.length = length, .framesPerSecond = FramesPerSecond, .runs = runs};
     walk.path = [=](float time) {
         const float t = isIn ? time : length - time;  // she goes out on the path on which she comes in, backwards in time
-        const float x = side * Through({{0, distance, -speed}, {going * 0.8f, distance * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
+        const float x =
+            side * Through({{0, distance, -speed}, {going * 0.8f, distance * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
         return Vector3(x, (isIn ? -90 : 90) * side * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
     };
     int foot = Right;

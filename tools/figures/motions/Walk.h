@@ -13,14 +13,14 @@ struct Step {
 };
 
 struct Walk {
-    float length = 1;                    // seconds
+    float length = 1;  // seconds
     float framesPerSecond = 60;
     bool loops = false;                  // she stays in place, as if the floor moved
     std::function<Vector3(float)> path;  // the body's place at a time in seconds: x and z in centimetres, y is its turn in degrees
     std::vector<Step> steps;             // in order of time; a loop repeats them
     PoseValues start = Standing();
     bool runs = false;
-    bool carries = false;                // the arms keep the pose of `start`
+    bool carries = false;  // the arms keep the pose of `start`
 };
 Frames Walked(const Walk& walk, const Manner& manner);
 

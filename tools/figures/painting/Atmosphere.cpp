@@ -43,7 +43,8 @@ static Soft DuskAndLight(const Picture& art, const PictureLight& light) {
     constexpr float leastDusk = 0.06f, mostDusk = 0.50f, onSide = 0.28f, inRays = 0.24f, behindHeads = 0.24f, unevenness = 0.16f;
     return Soft(art.width, art.height, 0, [&, slant = Slant(light.from, art), length = LengthsOn(art)](int x, int y) {
         const auto [near, middle, ray] = slant.At(x, y);
-        const float away = SmoothStep(0.3f, -1.3f, near), corner = SmoothStep(0.5f, 1.7f, middle), low = SmoothStep(0.5f, 1, float(y) / float(art.height));
+        const float away = SmoothStep(0.3f, -1.3f, near), corner = SmoothStep(0.5f, 1.7f, middle),
+                    low = SmoothStep(0.5f, 1, float(y) / float(art.height));
         const float dusk = Maths::Lerp(leastDusk, mostDusk, std::min(1.0f, 0.8f * away + 0.6f * corner + 0.4f * low));
         float lit = onSide * SmoothStep(-0.1f, 1.5f, near) + inRays * ray;
         for (const FacePlace& face : light.faces)

@@ -9,7 +9,7 @@ namespace tools::figures {
 void Deepen(Picture& art, float lightness, const PictureLight& light);
 float MeanLightness(const Picture& art);
 
-void AddHalos(Picture& art);  // around lamps
+void AddHalos(Picture& art);                              // around lamps
 void AddSparks(Picture& art, const PictureLight& light);  // fine dust that glitters where the light falls
 
 }  // namespace tools::figures

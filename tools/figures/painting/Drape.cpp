@@ -186,8 +186,8 @@ std::vector<Hold> HoldsOf(const Net& resting) {
         const float length = Maths::Dot(rest, rest);
         holds.push_back({a, b, length * least * least, length * most * most, shareOfA});
     };
-    // Each column is three rows behind the one before. So most neighbours in this list have no common points, and the processor computes several at the
-    // same time. Holds with common points are in the same order as if whole columns followed each other, so the result is the same, too.
+    // Each column is three rows behind the one before. So most neighbours in this list have no common points, and the processor computes several at
+    // the same time. Holds with common points are in the same order as if whole columns followed each other, so the result is the same, too.
     for (int step = 1; step < Rows + 3 * (Columns - 1); ++step)
         for (int column = 0; column < Columns; ++column) {
             const int row = step - 3 * column;
@@ -218,7 +218,8 @@ void KeepOutside(Net& net, int column, const Leg& leg) {
 
 // Over the hips the cloth hardly moves: else it would fold up over the belt, and its layers would cross there. onHips: where it is at rest
 void KeepOnHips(Net& net, const Net& onHips) {
-    constexpr float fixed = 0.3f, freeFrom = 0.03f, freeAt = 0.12f;  // how far it moves for each metre below the belt; where that begins and ends to grow
+    // How far it moves for each metre below the belt; where that begins and ends to grow.
+    constexpr float fixed = 0.3f, freeFrom = 0.03f, freeAt = 0.12f;
     for (int column = 0; column < Columns; ++column)
         for (int row = 1; row < Rows; ++row) {
             const Vector3 rest = onHips[Index(column, row)];
@@ -234,7 +235,8 @@ void KeepOnHips(Net& net, const Net& onHips) {
 Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones& bones) {
     constexpr int steps = 160, passes = 3;
     constexpr float slowest = 0.0004f;  // metres in a step; then the cloth hangs still
-    constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the distance to where the bones carry a point
+    // shares: of the speed that is left after a step, and of the distance to where the bones carry a point
+    constexpr float kept = 0.9f, carried = 0.02f;
     const std::vector<Pull> pulls = PullsOf(panels, rest, bones);
     const std::vector<Hold> holds = HoldsOf(rest);
     std::vector<std::vector<Leg>> legs;
@@ -289,8 +291,8 @@ Net LaidOverLap(const PosedBones& bones, const Net& rest) {
     return lying;
 }
 
-// The same for a figure that leans in the wind. A lap is sheltered, so the cloth is laid while she leans half as much; or not at all if she sits on the
-// floor, which must be level.
+// The same for a figure that leans in the wind. A lap is sheltered, so the cloth is laid while she leans half as much; or not at all if she sits on
+// the floor, which must be level.
 Net LaidInWind(const PosedBones& bones, const Net& rest) {
     const Vector3 up = UnitVector(Maths::Direction(bones.MoveOf(Bones::Root), {0, 1, 0}));
     const bool isOnFloor = Maths::Dot(bones.PositionOf(Bones::Hips), up) < 0.4f;

@@ -13,7 +13,7 @@ public:
     void Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds);
     bool IsHung() const { return !moves_.empty(); }
     bool IsOnLap() const { return isOnLap_; }  // she sits
-    Matrix MoveOf(Vector3 at) const;  // how the cloth at this place of the resting figure has moved
+    Matrix MoveOf(Vector3 at) const;           // how the cloth at this place of the resting figure has moved
 
 private:
     struct NetPoint {

@@ -101,7 +101,8 @@ private:
         }
         for (const auto& [owner, in] : sunk) {
             const float share = float(in.balls) / float(hand.balls.size());
-            Add(Weight(share * in.depth, 0, 0.002f), Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(in.depth), NameOf(owner), Percent(share)));
+            Add(Weight(share * in.depth, 0, 0.002f),
+                Format("hand {0} mm inside {1} ({2}% of it)", Millimetres(in.depth), NameOf(owner), Percent(share)));
         }
         if (!holds && nearest.distance > loose && nearest.distance < near && Maths::Dot(toward, hand.palm) > 0.5f)
             Add(0.8f, Format("palm {0} mm above {1}", Millimetres(nearest.distance), NameOf(nearest.patch->owner)));
@@ -117,7 +118,9 @@ private:
 
     // Whether what she holds hides it, it hides her face, or the picture's edge cuts off its elbow.
     void CheckPicture(const HandShape& hand) {
-        const auto shareOf = [](const auto& all, const auto& isOne) { return float(std::ranges::count_if(all, isOne)) / float(std::max<size_t>(all.size(), 1)); };
+        const auto shareOf = [](const auto& all, const auto& isOne) {
+            return float(std::ranges::count_if(all, isOne)) / float(std::max<size_t>(all.size(), 1));
+        };
         const float hidden = shareOf(hand.balls, [&](const HandBall& ball) { return IsBetween(things_, ball.at, shown_.eye); });
         Add(Weight(hidden, 0.8f, 1), "hand hidden by the thing");
         const float covered = shareOf(face_, [&](const Patch* patch) {
@@ -128,7 +131,8 @@ private:
             });
         });
         Add(Weight(covered, 0.1f, 0.2f), Format("hand covers {0}% of the face", Percent(covered)));
-        const float elbow = shown_.raster.PixelAt(hand.elbow).x, outside = std::max(shown_.left - elbow, elbow - shown_.right) * shown_.raster.PixelSize();
+        const float elbow = shown_.raster.PixelAt(hand.elbow).x,
+                    outside = std::max(shown_.left - elbow, elbow - shown_.right) * shown_.raster.PixelSize();
         Add(outside > 0 ? 0.5f + outside * 5 : 0, Format("elbow {0} mm outside the picture", Millimetres(outside)));
     }
 
@@ -137,7 +141,8 @@ private:
         const float bend = Maths::Angle(forearm, hand.fingers), fold = Maths::Angle(upper, forearm);
         const float sideways = 90 - Maths::Angle(forearm, hand.thumb);
         // Between the elbow's inner side and the thumb. It can't be told while the arm is straight.
-        const Vector3 inner = UnitVector(forearm * Maths::Dot(upper, forearm) - upper), thumb = UnitVector(hand.thumb - forearm * Maths::Dot(hand.thumb, forearm));
+        const Vector3 inner = UnitVector(forearm * Maths::Dot(upper, forearm) - upper),
+                      thumb = UnitVector(hand.thumb - forearm * Maths::Dot(hand.thumb, forearm));
         const float twist = fold > 20 ? Maths::Angle(inner, thumb) : 0;
         Add(Weight(bend, 55, 75), Format("wrist bent by {0} degrees", int(bend)));
         Add(Weight(std::abs(sideways), 25, 40), Format("wrist bent sideways by {0} degrees", int(std::abs(sideways))));

@@ -3,8 +3,8 @@
 #include <array>
 #include <cmath>
 
-#include "tools/shared/Curve.h"
 #include "tools/rooms/Tone.h"
+#include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
@@ -61,7 +61,7 @@ public:
     }
 
 private:
-    struct Point {  // of a disc
+    struct Point {   // of a disc
         int from;    // from its middle, as an index
         float away;  // in pixels
     };

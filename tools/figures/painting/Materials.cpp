@@ -47,7 +47,8 @@ Look LookOf(std::string_view material, const Idol& idol) {
     if (known == Looks().end()) throw std::runtime_error("tools/figures/painting/Materials.cpp: add " + std::string(material));
     Look look = known->second;
     if (look.stuff == Stuff::Skin || look.stuff == Stuff::Face) {
-        const Color rosy = Maths::Lerp(Color(1, 0.976f, 0.953f), Color(1, 1, 1), idol.face.tan);  // in bright pictures, pale skin would look like chalk
+        // In bright pictures, pale skin would look like chalk.
+        const Color rosy = Maths::Lerp(Color(1, 0.976f, 0.953f), Color(1, 1, 1), idol.face.tan);
         look.color = idol.skin * Color(1, 255 / 231.0f, 255 / 223.0f) * rosy;
     }
     if (material == "figures/mat_own") look.color = idol.color;

@@ -87,7 +87,8 @@ struct Spot {
 
 // Her colour with the surroundings' hue: everywhere a little, more in her lower half and on the edges in the shade.
 Tone TakeHue(Tone own, const Spot& spot) {
-    constexpr float everywhere = 0.08f, below = 0.22f, inShade = 0.40f, darker = 0.85f, least = 0.65f;  // least: else she would be blue on ice, and green before emerald silk
+    // least: else she would be blue on ice, and green before emerald silk
+    constexpr float everywhere = 0.08f, below = 0.22f, inShade = 0.40f, darker = 0.85f, least = 0.65f;
     const Tone& around = spot.around;
     Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(least));
     hue.x = std::max(hue.x, 0.94f * hue.y);  // green light makes skin look ill
@@ -126,9 +127,15 @@ public:
     Tone ColorAt(int x) const { return colors_[x]; }
     float NearnessAt(int x) const { return nearness_[x].w; }
     Spot SpotAt(int x) const {
-        const auto openAt = [&](const Tone* covered, float column) { return SmoothStep(0.1f, 0.9f, 1 - covered[std::clamp(int(column), 0, int(size_.x) - 1)].w); };
-        return {.around = colors_[x], .within = own_[x].w, .lit = openAt(lit_, float(x) + toLit_.x), .shaded = openAt(shaded_, float(x) + toShaded_.x),
-                .low = SmoothStep(0.45f, 1.0f, y_ / size_.y), .fromFace = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), y_}, face_.middle) / face_.size)};
+        const auto openAt = [&](const Tone* covered, float column) {
+            return SmoothStep(0.1f, 0.9f, 1 - covered[std::clamp(int(column), 0, int(size_.x) - 1)].w);
+        };
+        return {.around = colors_[x],
+                .within = own_[x].w,
+                .lit = openAt(lit_, float(x) + toLit_.x),
+                .shaded = openAt(shaded_, float(x) + toShaded_.x),
+                .low = SmoothStep(0.45f, 1.0f, y_ / size_.y),
+                .fromFace = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), y_}, face_.middle) / face_.size)};
     }
 
 private:

@@ -5,9 +5,10 @@
 namespace tools::figures {
 
 Picture Enlarged(const Picture& small, int width, int height);  // smoothly, which blurs it
-Picture Softened(const Picture& small);  // blurs the edges of what is there, without darkening them
+Picture Softened(const Picture& small);                         // blurs the edges of what is there, without darkening them
 
-// left: where her picture begins. face: its place in `art`; it keeps its colours. light: see PictureLight. The light shines on the edges that are turned to it.
+// left: where her picture begins. face: its place in `art`; it keeps its colours. light: see PictureLight. The light shines on the edges that are
+// turned to it.
 void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow);
 
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on

@@ -18,10 +18,10 @@ struct Glow {
 inline float LengthsOn(const Picture& art) { return float(art.height) / 800; }
 
 struct PictureLight {
-    Vector3 from{0, 1, 0};           // to the picture's right, up and to the viewer
-    Color color{1, 1, 1, 0};         // alpha: its strength on figures
-    Color dusk{0.50f, 0.30f, 0.90f}; // the hue of what it doesn't reach
-    std::vector<FacePlace> faces;    // they are never dark
+    Vector3 from{0, 1, 0};            // to the picture's right, up and to the viewer
+    Color color{1, 1, 1, 0};          // alpha: its strength on figures
+    Color dusk{0.50f, 0.30f, 0.90f};  // the hue of what it doesn't reach
+    std::vector<FacePlace> faces;     // they are never dark
     std::vector<Glow> glows;
 };
 
@@ -33,8 +33,7 @@ inline Vector2 Flat(Vector3 light) {
 
 class Slant {
 public:
-    Slant(Vector3 from, const Picture& art)
-        : size_(float(art.width), float(art.height)), toLight_(Flat(from)), turn_(40 * from.x + 25 * from.y) {}
+    Slant(Vector3 from, const Picture& art) : size_(float(art.width), float(art.height)), toLight_(Flat(from)), turn_(40 * from.x + 25 * from.y) {}
     struct Spot {
         float near, middle, ray;  // how far it lies toward the light, and from the picture's middle (squared); whether a ray passes there
     };

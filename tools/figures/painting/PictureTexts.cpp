@@ -80,8 +80,7 @@ void PictureTexts::Check(std::string_view key, const std::string& name) const {
         for (const std::string& drawings : {settings, posters})
             for (const std::string& file : Files::List(drawings)) known.push_back(std::filesystem::path(file).stem());
         throw std::runtime_error(NoSuch("setting", name, known, std::identity()));
-    }
-    else if (key == "pose") FindNamed(poses.poses, "pose", Strings::WithoutEnd(name, "!"));
+    } else if (key == "pose") FindNamed(poses.poses, "pose", Strings::WithoutEnd(name, "!"));
     else if (key == "face") FindNamed(faces.get(), "face", name);
     else if ((key == "prop" || key == "seat") && !name.empty() && name != "none") things.get().Of(key, name);
 }

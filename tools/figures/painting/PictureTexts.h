@@ -28,7 +28,7 @@ struct PictureTexts {
     // For a camera so many degrees around and above her. Where there is no place, she has the usual one.
     Setting SettingOf(const std::string& name, float around = 0, float above = 0) const;
     const FaceWeights& FaceOf(const std::string& name) const;
-    bool HasDrawing(const std::string& place) const;   // of what flies in the air there, such as petals
+    bool HasDrawing(const std::string& place) const;  // of what flies in the air there, such as petals
     // Raises an error if what a word such as "pose=wave!" names doesn't exist.
     void Check(std::string_view key, const std::string& name) const;
     // A list of the game server, such as "idols", with only those of its fields on which pictures depend.

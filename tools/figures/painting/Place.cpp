@@ -14,8 +14,17 @@ namespace tools::figures {
 namespace {
 
 // What stands behind idols on cards is blurred more than what stands behind those of stories.
-constexpr rooms::Fineness OfCards{.faceSteps = 1, .faceRays = 5, .texelSteps = 2, .texelRays = 12, .vertexSteps = 2, .vertexRays = 6,
-                                  .texels = 0.4f, .faceGrain = 1.1f, .vertexGrain = 0.5f, .isForPictures = true, .isRough = true};
+constexpr rooms::Fineness OfCards{.faceSteps = 1,
+                                  .faceRays = 5,
+                                  .texelSteps = 2,
+                                  .texelRays = 12,
+                                  .vertexSteps = 2,
+                                  .vertexRays = 6,
+                                  .texels = 0.4f,
+                                  .faceGrain = 1.1f,
+                                  .vertexGrain = 0.5f,
+                                  .isForPictures = true,
+                                  .isRough = true};
 
 std::string FileOf(const std::string& settings, const std::string& setting) { return settings + "/" + setting + ".room"; }
 
@@ -77,7 +86,7 @@ LightOnHer LightOnHerIn(const rooms::Scenery& place) {
 Color ShadeOf(const LightOnHer& light) {
     constexpr float strength = 0.36f, least = 0.70f;  // least: of each part; else pink clothes would turn violet before a blue sky
     const float darker = Brightness(light.side) / Brightness(light.most);
-    const auto share = [&](float Vector3::*part) { return light.most.*part > 0 ? light.side.*part / light.most.*part : darker; };
+    const auto share = [&](float Vector3::* part) { return light.most.*part > 0 ? light.side.*part / light.most.*part : darker; };
     const Color hue = HueOf({share(&Vector3::x), share(&Vector3::y), share(&Vector3::z)});
     const auto tone = [&](float part) { return Maths::Lerp(1.0f, std::max(part, least), strength); };
     return {tone(hue.r), tone(hue.g), tone(hue.b)};
@@ -92,8 +101,14 @@ Setting SettingIn(const std::string& settings, const std::string& setting, float
     Color rim = HueOf(light.most);
     rim.a = 1 - Brightness(light.back) / Brightness(light.most);
     const rooms::Air air = place.room.air.value_or(rooms::Air());
-    return {.light = OnPicture(light.from, around, above), .wind = air.wind, .rim = rim, .shade = ShadeOf(light), .dusk = air.dusk.value_or(DuskIn(place)),
-            .near = air.near, .isGround = air.isGround, .isPlace = true};
+    return {.light = OnPicture(light.from, around, above),
+            .wind = air.wind,
+            .rim = rim,
+            .shade = ShadeOf(light),
+            .dusk = air.dusk.value_or(DuskIn(place)),
+            .near = air.near,
+            .isGround = air.isGround,
+            .isPlace = true};
 }
 
 bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }

@@ -28,7 +28,7 @@ void TurnHead(Pose& pose, const Skeleton& skeleton, Vector3 toward) {
 struct PosedShot {
     PosedFigure figure;
     std::optional<int> seenHand;  // the bone of the hand that she looks at, instead of at the viewer
-    Quaternion toCamera, lean;  // toCamera: from the direction that she faces to the camera's
+    Quaternion toCamera, lean;    // toCamera: from the direction that she faces to the camera's
     View view;
 
     PosedShot(const PortraitRequest& wanted, const Model& body, const PoseValues& dials);
@@ -65,15 +65,20 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
     figure.SetFace(wanted.face);
 
     const Vector3 target = Maths::Inverse(lean) * figure.PositionOf(shot.from) + Vector3(0, shot.at.y, 0) + toCamera * Vector3(shot.at.x, 0, 0);
-    view = {.eye = target + toCamera * Vector3(0, 0, shot.distance), .target = target, .height = shot.height, .light = toCamera * (wanted.setting.light * Vector3(-1, 1, 1)),
-            .rim = wanted.setting.rim, .shade = wanted.setting.shade, .tilt = shot.tilt};
+    view = {.eye = target + toCamera * Vector3(0, 0, shot.distance),
+            .target = target,
+            .height = shot.height,
+            .light = toCamera * (wanted.setting.light * Vector3(-1, 1, 1)),
+            .rim = wanted.setting.rim,
+            .shade = wanted.setting.shade,
+            .tilt = shot.tilt};
 }
 
 // The view of the camera that leans with her. A view's tilt is measured from a level camera, so the part of the lean that turns it around its line of
 // sight is added there.
 View PosedShot::LeaningView() const {
     View leaning = view;
-    for (Vector3 View::*part : {&View::eye, &View::target, &View::light}) leaning.*part = lean * view.*part;
+    for (Vector3 View::* part : {&View::eye, &View::target, &View::light}) leaning.*part = lean * view.*part;
     const auto sideways = [](const View& of) { return Maths::Normalize(Maths::Cross({0, 1, 0}, of.target - of.eye)); };
     const Vector3 ahead = Maths::Normalize(leaning.target - leaning.eye), level = sideways(leaning), leant = lean * sideways(view);
     leaning.tilt += std::atan2(Maths::Dot(Maths::Cross(level, leant), ahead), Maths::Dot(level, leant)) * Maths::ToDegrees;
@@ -85,7 +90,8 @@ class Framing {
 public:
     Framing(const PosedShot& her, const Margins& margins, const Raster& raster, int height)
         : her_(her), view_(her.LeaningView()), raster_(raster), metre_(her.view.height / float(height)),
-          corner_(Vector2(float(margins.left), float(margins.top)) * metre_), width_(float(margins.width) * metre_), farOutside_(margins.left > 0 ? 0.04f : 0.3f) {}
+          corner_(Vector2(float(margins.left), float(margins.top)) * metre_), width_(float(margins.width) * metre_),
+          farOutside_(margins.left > 0 ? 0.04f : 0.3f) {}
 
     // room: the least distance to the picture's edge. What is far beside the picture may be cut off.
     void Include(Vector3 at, float room) {
@@ -194,7 +200,8 @@ Vector3 PosedShot::Ground() const {
 View PosedShot::RaisedView(const Raster& raster, int height) const {
     constexpr float mostTilt = 9;  // degrees
     const Vector3 feet = Ground();
-    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PixelAt(lean * feet).y / float(height)));  // of the angle; more if one sees her feet
+    // Of the angle; more if one sees her feet.
+    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PixelAt(lean * feet).y / float(height)));
     const Vector3 from = view.eye - view.target;
     const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;
     const Quaternion turn = Maths::AngleAxis(up * (1 - share), Maths::Normalize(Maths::Cross({0, 1, 0}, from)));

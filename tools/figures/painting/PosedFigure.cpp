@@ -22,7 +22,9 @@ ClothLayers LayersOf(const Part& body) {
     const int last = std::ranges::max(vertices, {}, &Vertex::layer).layer;
     ClothLayers layers;
     for (const Vertex& v : vertices) {
-        const float share = IsTrunk(v) ? SmoothStep(Heights::Armpit - 0.01f, Heights::Waist + 0.05f, v.at.y) : IsLeg(v) ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
+        const float share = IsTrunk(v) ? SmoothStep(Heights::Armpit - 0.01f, Heights::Waist + 0.05f, v.at.y)
+                            : IsLeg(v) ? SmoothStep(0.12f, 0.25f, v.at.y)
+                                       : 0;
         layers.sunk.push_back((std::min(layer * float(last - v.layer), most) + (v.isLining ? lining : 0)) * share);
         layers.isLining.push_back(v.isLining);
     }
@@ -31,7 +33,7 @@ ClothLayers LayersOf(const Part& body) {
 
 // What a skirt hides on who sits: her hips and most of her thighs, which would come through it where they bulge.
 std::vector<bool> BelowLap(const Part& body, float hem) {
-    constexpr float longer = 0.10f;  // so far the skirt reaches further down her thighs when she sits
+    constexpr float longer = 0.10f;                 // so far the skirt reaches further down her thighs when she sits
     constexpr float lowest = 0.84f, waist = 0.95f;  // hems that end above `lowest`, such as those of open skirts, hide nothing
     std::vector<bool> below;
     for (const Vertex& v : body.solid.vertices) {
@@ -151,7 +153,8 @@ void PosedFigure::Hang(float seconds) {
         const Vector3 tip = joined_.bones[headBones_[chain.bones.back()]].at;
         std::optional<ChestSide> side;
         if (std::abs(tip.x) > 0.05f && tip.y < Heights::Shoulders)
-            side = {Maths::Point(chest, {0, Heights::Chest, 0}), Maths::Direction(chest, {std::copysign(1.0f, tip.x), 0, 0}), Maths::Direction(chest, {0, 0, 1})};
+            side = {Maths::Point(chest, {0, Heights::Chest, 0}), Maths::Direction(chest, {std::copysign(1.0f, tip.x), 0, 0}),
+                    Maths::Direction(chest, {0, 0, 1})};
         for (const int bone : chain.bones) {
             ends[headBones_[bone]].thickness = std::max(0.016f, chain.radius - 0.002f);  // tails are thicker than locks
             ends[headBones_[bone]].side = side;
@@ -199,7 +202,8 @@ std::vector<Vector3> PosedFigure::ShapedPositions(const Part& part) const {
         if (weight == 0) return;
         for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
     };
-    for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
+    for (const BlendMove& blend : part.blends)
+        shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
     if (part.name == "face")
         for (const auto& [move, percent] : face_) shift(FaceShift(idol_, move), percent / 100);
     return positions;
@@ -338,7 +342,8 @@ std::vector<Vector3> PosedFigure::HeldPoints() const {
     std::vector<Vector3> points;
     for (size_t i = 1; i < body_.parts.size(); ++i)
         for (const Vertex& vertex : body_.parts[i].solid.vertices)
-            if (const int bone = vertex.weights.bones[0]; bone != Bones::Root) points.push_back(Maths::Point(worlds_[bone] * binds_[bone], vertex.at));
+            if (const int bone = vertex.weights.bones[0]; bone != Bones::Root)
+                points.push_back(Maths::Point(worlds_[bone] * binds_[bone], vertex.at));
     return points;
 }
 
@@ -356,7 +361,8 @@ std::vector<Patch> PosedFigure::Patches() const {
             for (size_t i = 0; i + 2 < surface.indices.size(); i += 3) {
                 const uint32_t* const c = &surface.indices[i];
                 if (!isLeftOut.empty() && isLeftOut[c[0]]) continue;
-                patches.push_back({{placed.at[c[0]], placed.at[c[1]], placed.at[c[2]]}, UnitVector(placed.smooth[c[0]] + placed.smooth[c[1]] + placed.smooth[c[2]]),
+                patches.push_back({{placed.at[c[0]], placed.at[c[1]], placed.at[c[2]]},
+                                   UnitVector(placed.smooth[c[0]] + placed.smooth[c[1]] + placed.smooth[c[2]]),
                                    ownerOf(part.solid.vertices[c[0]])});
             }
     };

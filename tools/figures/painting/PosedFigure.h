@@ -30,14 +30,14 @@ public:
     void SetPose(const Pose& pose, float seconds);
     void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
     void SetFace(std::string_view name, bool isOpen) { face_ = ShownBy(idol_, name, isOpen); }
-    void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
+    void LookAt(Vector3 at);                          // turns the eyes toward this point, as far as they can
     void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
-    std::vector<Patch> Patches() const;     // her surface, for measuring
+    std::vector<Patch> Patches() const;               // her surface, for measuring
 
     float CrownHeight() const;  // how far her hair and her hat reach above the head's joint, except for thin locks
 
     Vector3 PositionOf(int bone) const { return Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
-    std::vector<Vector3> HeldPoints() const;  // where the vertices of the things in her hands are
+    std::vector<Vector3> HeldPoints() const;                                        // where the vertices of the things in her hands are
 
 private:
     struct End;
@@ -56,7 +56,7 @@ private:
     Pose pose_;
     Drape skirt_;
     FaceWeights face_;
-    Vector2 gaze_;             // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
+    Vector2 gaze_;  // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
     ClothLayers layers_;
     std::vector<bool> belowLap_;  // for each vertex of her body, whether her skirt covers it when she sits
 };

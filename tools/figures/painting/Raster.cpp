@@ -120,7 +120,9 @@ FAST Raster::Box Raster::Fill(const Facet& facet, const Shape& shape, int owner)
     const Box box{firstAfter(std::min({a.x, b.x, c.x}), width_), firstAfter(top->y, height_), firstAfter(std::max({a.x, b.x, c.x}), width_),
                   firstAfter(bottom->y, height_)};
     if (box.left >= box.right || box.top >= box.bottom || IsHidden(box, std::max({a.w, b.w, c.w}))) return {};
-    const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
+    const auto slope = [](const Corner* upper, const Corner* lower) {
+        return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0;
+    };
     const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
     const Vector2 slopeW = facet.Slope();
     constexpr Four steps{0, 1, 2, 3};

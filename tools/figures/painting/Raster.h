@@ -13,16 +13,16 @@ struct Look {
     Stuff stuff = Stuff::Cloth;
     const Picture* texture = nullptr;
     bool repeats = false, isUnlit = false, isTwoSided = false;
-    Color blurred{1, 1, 1, 0};             // replaces a pattern where it would be distorted; alpha 0: nothing does
-    Vector2 offset;                        // moves the texture
+    Color blurred{1, 1, 1, 0};  // replaces a pattern where it would be distorted; alpha 0: nothing does
+    Vector2 offset;             // moves the texture
     Color color{1, 1, 1};
     Color outline{0.30f, 0.18f, 0.22f};
-    float width = 0.0018f;                 // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
-    bool glints = false;                   // an eye: it gets highlights
-    float through = 0;                     // 0..1: how much it shows through hair that is drawn later
+    float width = 0.0018f;  // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
+    bool glints = false;    // an eye: it gets highlights
+    float through = 0;      // 0..1: how much it shows through hair that is drawn later
     float gloss = 0;
-    float rim = 1;                         // how much light from behind its edges take
-    Color shine{1, 1, 1, 0};               // the colour of the band of light on hair; alpha: how far it replaces the hair's own hue
+    float rim = 1;            // how much light from behind its edges take
+    Color shine{1, 1, 1, 0};  // the colour of the band of light on hair; alpha: how far it replaces the hair's own hue
     bool isSpangled = false;
 };
 
@@ -35,8 +35,8 @@ struct Triangles {
     std::vector<Vector3> at, normals, smooth;  // smooth: the direction from the surface to its outline
     std::vector<Color> colors;                 // alpha scales the width of the outline
     std::vector<Vector2> uvs;
-    std::vector<float> sunk{};                 // by how many metres others may lie deeper and still hide it; empty: none
-    std::vector<float> folds{};                // how deep it must be folded to have a line there, in metres; empty: UsualFold
+    std::vector<float> sunk{};   // by how many metres others may lie deeper and still hide it; empty: none
+    std::vector<float> folds{};  // how deep it must be folded to have a line there, in metres; empty: UsualFold
     std::vector<Surface> surfaces;
 
     static constexpr float UsualFold = 0.008f;
@@ -47,11 +47,11 @@ struct Triangles {
 
 struct View {
     Vector3 eye{0, 1.2f, 3}, target{0, 1, 0};
-    float height = 1;      // how many metres fit into the picture's height at the target's distance
+    float height = 1;                     // how many metres fit into the picture's height at the target's distance
     Vector3 light{-0.35f, 0.55f, 0.75f};  // the direction from which it comes
     Color rim{1, 1, 1, 0.35f};            // light from behind, on the edges of figures; alpha is its strength
     Color shade{1, 1, 1};                 // the surroundings' colour, which tints what lies in shadow
-    float tilt = 0;        // the camera's rotation around its line of sight, in degrees
+    float tilt = 0;                       // the camera's rotation around its line of sight, in degrees
 };
 
 constexpr Vector3 FaceMiddle(0, 0.072f, 0.04f);  // from the head's joint
@@ -65,7 +65,7 @@ public:
     Vector2 PixelAt(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
     float PixelSize() const { return view_.height * Fineness / float(height_); }  // in metres, where the view's target is
-    bool IsShaded(Vector3 at) const;  // whether the last picture's figures cast their shadow there
+    bool IsShaded(Vector3 at) const;                                              // whether the last picture's figures cast their shadow there
 
     using Four = float __attribute__((ext_vector_type(4)));  // one value for each of four samples
     struct Tones {
@@ -91,10 +91,10 @@ private:
         uint32_t corners[3]{};
 
         explicit Facet(const Shape& shape);
-        Vector2 Slope() const;               // how much w grows per sample
-        Four DepthAt(Four x, Four y) const;  // w
+        Vector2 Slope() const;                                           // how much w grows per sample
+        Four DepthAt(Four x, Four y) const;                              // w
         void SharesAt(Four x, Four y, Four& second, Four& third) const;  // the weights of these corners, corrected for perspective
-        float EvennessOf(const std::vector<Vector2>& uvs) const;  // 1: a texture is seen in its own proportions .. 0: as a line
+        float EvennessOf(const std::vector<Vector2>& uvs) const;         // 1: a texture is seen in its own proportions .. 0: as a line
     };
     struct Box {
         int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;
@@ -133,20 +133,20 @@ private:
     View view_;
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
-    Vector2 toRim_;            // from a sample to that whose depth tells whether light from behind reaches it; in samples, one metre away
-    int reach_ = 4;            // samples from an outline's middle to what is beside it
+    Vector2 toRim_;  // from a sample to that whose depth tells whether light from behind reaches it; in samples, one metre away
+    int reach_ = 4;  // samples from an outline's middle to what is beside it
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;
-    std::vector<float> depths_;  // 1 / distance of what each sample shows; Finish resets this and owners_ to 0
-    std::vector<int> owners_;    // what each sample shows: 0 nothing, above 0 a facet's index + 1, below 0 the colour of an outline
+    std::vector<float> depths_;    // 1 / distance of what each sample shows; Finish resets this and owners_ to 0
+    std::vector<int> owners_;      // what each sample shows: 0 nothing, above 0 a facet's index + 1, below 0 the colour of an outline
     std::vector<float> farthest_;  // the farthest depth in each square: triangles behind it are skipped
-    int squares_ = 0;          // how many squares a row has
-    Box touched_, through_;    // through_: around all that shows through hair
+    int squares_ = 0;              // how many squares a row has
+    Box touched_, through_;        // through_: around all that shows through hair
     // Whether something casts its shadow on a pixel. Unclear: outlines, hair, things and what is turned away from the light.
     // Collected: a shadow that CollectShadow has found. LeftOut: a stain, which is painted as if no shadow were there
     enum class Shadow : uint8_t { Unclear, None, Cast, Collected, LeftOut };
     std::vector<Shadow> shadows_;  // of each pixel; Shade fills it in
-    std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn
+    std::vector<int> behind_;      // the part of owners_ in through_, as it was before the hair was drawn
 };
 
 }  // namespace tools::figures

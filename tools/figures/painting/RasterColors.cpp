@@ -32,7 +32,8 @@ Color TextureAt(const Look& look, Vector2 uv) {
         return Maths::Clamp01((1.10f - std::hypot((from.x - Game::GlintLean * from.y) / width, from.y / height)) / 0.2f);
     };
     const float glint = spot(Game::GlintX, Game::GlintY, Game::GlintWide, Game::GlintHigh) +
-                        Game::SparkLight * spot(Game::SparkX, Game::SparkY, Game::SparkWide, Game::SparkHigh) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f);
+                        Game::SparkLight * spot(Game::SparkX, Game::SparkY, Game::SparkWide, Game::SparkHigh) +
+                        0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f);
     return Maths::Lerp(color, Color(1, 1, 1, color.a), std::min(1.0f, glint));
 }
 
@@ -43,7 +44,8 @@ void Darken(Tones& hair, Four deep) {
     hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r);
     hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
     const Four yellow = __builtin_elementwise_min(own.r, own.g) - own.b;
-    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp(__builtin_elementwise_max((own.r - own.g) * 4 - 0.6f, yellow)));
+    hair.g *=
+        1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp(__builtin_elementwise_max((own.r - own.g) * 4 - 0.6f, yellow)));
 }
 
 // Directions at four samples.
@@ -54,7 +56,8 @@ struct Directions {
 
 // What smooth cloth mirrors: the sky and the light. sight: the direction in which the camera looks
 Four GlossOf(const Directions& normals, Vector3 sight, Vector3 light) {
-    const Four turned = 2 * normals.Along(sight), toSky = sight.y - normals.y * turned, toLight = Maths::Dot(sight, light) - normals.Along(light) * turned;
+    const Four turned = 2 * normals.Along(sight), toSky = sight.y - normals.y * turned,
+               toLight = Maths::Dot(sight, light) - normals.Along(light) * turned;
     return Clamp((toSky - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge);
 }
 
@@ -63,7 +66,8 @@ Four SpanglesAt(Four across, Four up, Four lit) {
     const Four column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
     Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
     wild -= __builtin_elementwise_floor(wild);
-    const Four shift = wild * 1.3f - 1.08f, x = across - column - 0.5f + shift, y = up - row - 0.5f - shift;  // random, so that the plates form no rows
+    // Random, so that the plates form no rows.
+    const Four shift = wild * 1.3f - 1.08f, x = across - column - 0.5f + shift, y = up - row - 0.5f - shift;
     return 0.9f * Step(0.24f, 0.05f, x * x + y * y) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
 }
 
@@ -102,15 +106,16 @@ Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix, fl
 }
 
 struct Lighting {
-    Four lit, border;   // 0 in the shade .. 1 in the light; 1 on the border between both
-    Four shine, band;   // of smooth cloth, and of hair
-    Four edge;          // light from behind
+    Four lit, border;  // 0 in the shade .. 1 in the light; 1 on the border between both
+    Four shine, band;  // of smooth cloth, and of hair
+    Four edge;         // light from behind
 };
 
 // strand: see StrandAt; ahead: how far the hair is turned away from the viewer
 void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
     light.lit *= 1 - Game::StrandShade * strand.g;
-    light.band = Game::BandLight * strand.r * Step(Game::BandBegins, Game::BandFull, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
+    light.band =
+        Game::BandLight * strand.r * Step(Game::BandBegins, Game::BandFull, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
     // The inner side of long hair is less dark than in the game: in pictures, it would look like hair of another colour.
     const Four inner = Clamp((ahead - 0.05f) * 6);
     Darken(color, 1 - (1 - Game::LineDepth * strand.b * (1 - 0.6f * inner)) * (1 - 0.4f * Game::InnerDepth * inner));
@@ -134,8 +139,8 @@ constexpr Shading Shadings[] = {
 };
 static_assert(std::ranges::all_of(Shadings, [](const Shading& row) { return &row == &Shadings[int(row.stuff)]; }), "rows are in the order of Stuff");
 
-// 0..1: how warm the shade of a colour is. That of yellow and orange is warm, else it would be brown; so is that of pink cloth, else it would be violet.
-// Pale skin has pink shade, which would look like stains on darker skin.
+// 0..1: how warm the shade of a colour is. That of yellow and orange is warm, else it would be brown; so is that of pink cloth, else it would be
+// violet. Pale skin has pink shade, which would look like stains on darker skin.
 Four Golden(const Tones& color, Four most, Stuff stuff) {
     if (stuff == Stuff::Skin || stuff == Stuff::Face) return Clamp((0.80f - color.b / most) * 3.3f);
     const Four yellow = (__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most;
@@ -158,7 +163,7 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
     const Four most = Most(color), golden = Golden(color, most, look.stuff);
     const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, shading.around);
     const Four pure = look.stuff == Stuff::Hair ? PureInHair(color, most, shading.pure) : Four(shading.pure);
-    const auto tone = [&](Four own, float Color::*part, float redness) {
+    const auto tone = [&](Four own, float Color::* part, float redness) {
         const Four hue = own / most, shade = shading.cool.*part + (shading.warm.*part - shading.cool.*part) * golden;
         const Four dark = own * shade * (around.*part) * (1 - pure + pure * hue);
         Four plain = dark + (own - dark) * light.lit;
@@ -192,8 +197,9 @@ FAST float Raster::Sunlit(Vector3 at, Stuff stuff) const {
             if (isOpen(x, y)) continue;
             const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
             const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
-            if (stuff == Stuff::Face && (by == Stuff::Face || by == Stuff::Cloth)) continue;  // shadows of the rims of glasses would look like scratches
-            const auto [full, none] = stuff == Stuff::Thing                         ? std::pair(0.30f, 1.00f)
+            // Shadows of the rims of glasses would look like scratches.
+            if (stuff == Stuff::Face && (by == Stuff::Face || by == Stuff::Cloth)) continue;
+            const auto [full, none] = stuff == Stuff::Thing                       ? std::pair(0.30f, 1.00f)
                                       : by == Stuff::Hair && stuff == Stuff::Face ? std::pair(0.03f, 0.09f)
                                       : by == Stuff::Hair                         ? std::pair(0.02f, 0.05f)  // long locks would throw streaks
                                       : stuff == Stuff::Cloth                     ? std::pair(0.05f, 0.09f)
@@ -212,8 +218,7 @@ float Raster::LightOn(const Look& look, Vector3 at, Vector3 normal, float lit, s
     // Where light falls on cloth or skin at a low angle, these would cast shadows on themselves, which look like stains.
     const float slant = look.stuff == Stuff::Face ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
     const float sunlit = Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
-    if (look.stuff != Stuff::Hair && look.stuff != Stuff::Thing)
-        shadow = sunlit < 0.97f ? Shadow::Cast : lit < 0.5f ? Shadow::Unclear : Shadow::None;
+    if (look.stuff != Stuff::Hair && look.stuff != Stuff::Thing) shadow = sunlit < 0.97f ? Shadow::Cast : lit < 0.5f ? Shadow::Unclear : Shadow::None;
     return sunlit;
 }
 
@@ -263,7 +268,8 @@ FAST Tones Raster::Shade(const Facet& facet, Four x, Four y) {
     const Four ahead = normals.Along(ahead_);
     Lighting light{};
     if (isFront) {  // backs lie in shadow
-        const Vector3 toLight = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;  // faces are lit more from the front
+        // Faces are lit more from the front.
+        const Vector3 toLight = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;
         light.lit = isHair ? Step(-0.40f, 0.16f, normals.Along(toLight)) : Step(-0.02f, 0.10f, normals.Along(toLight));
         if (isFace || look.stuff == Stuff::Skin) light.border = light.lit * (1 - light.lit) * 4;
         if (__builtin_reduce_max(light.lit) > 0) {
@@ -293,7 +299,7 @@ void Raster::LetThrough(Tones& hair, Owners which, Four x, Four y) {
         const float share = drawn_[facet.mesh].surfaces[facet.surface].look.through;
         if (share <= 0) continue;
         const Tones seen = Shade(facet, x, y);
-        for (Four Tones::*part : {&Tones::r, &Tones::g, &Tones::b}) (hair.*part)[i] += ((seen.*part)[i] - (hair.*part)[i]) * share;
+        for (Four Tones::* part : {&Tones::r, &Tones::g, &Tones::b}) (hair.*part)[i] += ((seen.*part)[i] - (hair.*part)[i]) * share;
     }
 }
 
@@ -303,7 +309,7 @@ Tones Raster::LineAt(int owner, Owners which, Four across, Four down) {
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
     struct {
         int count = 0;
-        Color color;  // of the last one
+        Color color;   // of the last one
     } locks, fingers;  // beside the line
     int eyes = 0;
     for (const auto& [right, below] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {

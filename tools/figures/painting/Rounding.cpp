@@ -127,7 +127,7 @@ private:
 
     // How far the middle of an edge is from the straight line if the surface bends as the normals at both ends say.
     Vector3 BendOfSurface(std::span<const Side> same) const {
-        constexpr float most = 0.12f;  // of the height of the lower triangle: sticks, which are long and thin, stay straight
+        constexpr float most = 0.12f;   // of the height of the lower triangle: sticks, which are long and thin, stay straight
         constexpr float least = 0.78f;  // the cosine of the angle between both triangles and a normal that says how they bend
         const auto [a, b] = same[0].ends;
         const Vector3 along = t_.at[b] - t_.at[a], &one = AreaOf(same[0]), &other = AreaOf(same[1]), outward = UnitVector((one + other) * 1e4f);

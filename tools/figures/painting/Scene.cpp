@@ -45,8 +45,7 @@ std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceSho
         for (int y = 0; y < shot.height; ++y)
             for (int column = 0; column < shot.width; ++column) {
                 const int x = column - her.left;
-                if (isCovered(x, y) && isCovered(x - margin, y) && isCovered(x + margin, y) && isCovered(x, y - margin) &&
-                    isCovered(x, y + margin))
+                if (isCovered(x, y) && isCovered(x - margin, y) && isCovered(x + margin, y) && isCovered(x, y - margin) && isCovered(x, y + margin))
                     covered[size_t(y) * size_t(shot.width) + size_t(column)] = true;
             }
     }
@@ -101,8 +100,8 @@ PlacePicture DrawingAround(const PictureTexts& texts, const Backdrop& backdrop, 
 
 SvgTemplate::Words Tinted(Color own, Color type) {
     const Color white{1, 1, 1};
-    return {{"$main", ToHex(own)}, {"$light", ToHex(Maths::Lerp(own, white, 0.62f))}, {"$deep", ToHex(own * 0.5f)},
-            {"$type", ToHex(type)}, {"$pale", ToHex(Maths::Lerp(type, white, 0.6f))}, {"$dark", ToHex(type * 0.7f)}};
+    return {{"$main", ToHex(own)},  {"$light", ToHex(Maths::Lerp(own, white, 0.62f))}, {"$deep", ToHex(own * 0.5f)},
+            {"$type", ToHex(type)}, {"$pale", ToHex(Maths::Lerp(type, white, 0.6f))},  {"$dark", ToHex(type * 0.7f)}};
 }
 
 Picture PaintEmpty(const PictureTexts& texts, const std::string& place, int width, int height) {

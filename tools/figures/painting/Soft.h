@@ -13,7 +13,8 @@ public:
     // reach 0: `of` itself is smooth, and isn't blurred.
     template <class Of>
     Soft(int width, int height, int reach, Of&& of)
-        : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_), row_(size_t(columns_ + 1) * Step) {
+        : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_),
+          row_(size_t(columns_ + 1) * Step) {
         for (int row = 0; row < rows_; ++row)
             for (int column = 0; column < columns_; ++column) {
                 const auto at = [&](int right, int below) {

@@ -82,7 +82,8 @@ Contact NearestTo(const Patches& patches, Vector3 at) {
 
 Patches Around(const HandShape& hand, const Patches& patches) {
     Patches around;
-    std::ranges::copy_if(patches, std::back_inserter(around), [&](const Patch* patch) { return Maths::Distance(NearestOn(*patch, hand.middle), hand.middle) < HandReach; });
+    std::ranges::copy_if(patches, std::back_inserter(around),
+                         [&](const Patch* patch) { return Maths::Distance(NearestOn(*patch, hand.middle), hand.middle) < HandReach; });
     return around;
 }
 
@@ -96,7 +97,7 @@ constexpr Vector3 ToSides[] = {{1, 0.1f, 0.05f}, {-1, 0.06f, 0.1f}, {0.07f, 1, 0
 Enclosure::Enclosure(const HandShape& hand, const Patches& patches) {
     for (size_t i = 0; i < crossed_.size(); ++i)
         std::ranges::copy_if(patches, std::back_inserter(crossed_[i]), [&](const Patch* patch) {
-            return std::ranges::all_of(std::array{&Vector3::x, &Vector3::y, &Vector3::z}, [&](float Vector3::*axis) {
+            return std::ranges::all_of(std::array{&Vector3::x, &Vector3::y, &Vector3::z}, [&](float Vector3::* axis) {
                 const auto [least, most] = std::minmax({patch->corners[0].*axis, patch->corners[1].*axis, patch->corners[2].*axis});
                 const float from = hand.middle.*axis, to = from + ToSides[i].*axis;
                 return most > std::min(from, to) - HandReach && least < std::max(from, to) + HandReach;

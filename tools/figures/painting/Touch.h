@@ -30,7 +30,7 @@ using Patches = std::vector<const Patch*>;
 struct Contact {
     float distance = 1;  // from the surface; below 0 inside
     const Patch* patch = nullptr;
-    Vector3 at;          // on the surface
+    Vector3 at;  // on the surface
 };
 Patches Around(const HandShape& hand, const Patches& patches);  // those that it can touch
 Contact NearestTo(const Patches& patches, Vector3 at);

@@ -17,13 +17,14 @@ namespace {
 constexpr std::string_view Types[] = {"Princess", "Fairy", "Angel"};
 
 constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
-    {"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
+    {"set", &CardLook::set},   {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
     {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}, {"eyes", &CardLook::eyes}};
 
 // One of the choices in a text like "wave,bow,point". The idols get them in turn, beginning with number `first`.
 std::string ChoiceFor(int idol, size_t first, const std::string& text) {
     const std::vector<std::string> choices = Strings::Split(text, ",");
-    const size_t rounds = size_t(idol) / choices.size();  // each begins one choice later: otherwise, idols with the same pose would have the same face
+    // Each begins one choice later: otherwise, idols with the same pose would have the same face.
+    const size_t rounds = size_t(idol) / choices.size();
     return choices[(first + size_t(idol) + rounds) % choices.size()];
 }
 
@@ -39,8 +40,12 @@ Shot ReadShot(const NamedLine& line) {
     const Shot usual;
     const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
     CheckIsSeen(line, at);
-    return {.around = line.NumberOf("around", 0), .up = line.NumberOf("up", 0), .tilt = line.NumberOf("tilt", 0),
-            .distance = line.NumberOf("away", usual.distance, 0.1f), .height = line.NumberOf("high", usual.height, 0.1f), .at = {at[0], at[1]},
+    return {.around = line.NumberOf("around", 0),
+            .up = line.NumberOf("up", 0),
+            .tilt = line.NumberOf("tilt", 0),
+            .distance = line.NumberOf("away", usual.distance, 0.1f),
+            .height = line.NumberOf("high", usual.height, 0.1f),
+            .at = {at[0], at[1]},
             .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : std::nullopt};
 }
 
@@ -64,7 +69,8 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder), types_(pictu
         const Idol& idol = FigureOf(one, pictures.idols);
         const int index = int(&idol - pictures.idols.data());
         types_[size_t(index)] = IndexOf(Types, one["idol_type"].Text());
-        if (types_[size_t(index)] == std::size(Types)) throw std::runtime_error("content/server/idols.json: " + idol.id + " has an unknown idol_type");
+        if (types_[size_t(index)] == std::size(Types))
+            throw std::runtime_error("content/server/idols.json: " + idol.id + " has an unknown idol_type");
         for (const JsonValue& card : one["cards"]) AddCard(index, IndexOf(Card::Rarities, card.Text()));
     }
     const std::string file = pictures.cards + "/cards.txt";
@@ -153,7 +159,8 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
     CardLook look;
     for (const Line& line : lines_) {
         const bool isHers = line.who.empty() || line.who == idol.id || line.who == Types[TypeOf(idol)] || line.who == idol.manner;
-        if (isHers && (line.rarity.empty() || line.rarity == Card::Rarities[card.rarity]) && (isAwakened || !line.isAwakened)) look.Change(line.words);
+        if (isHers && (line.rarity.empty() || line.rarity == Card::Rarities[card.rarity]) && (isAwakened || !line.isAwakened))
+            look.Change(line.words);
     }
     const size_t picture = size_t(card.rarity) + (isAwakened ? 3 : 0);
     for (const auto& [name, member] : LookWords) look.*member = ChoiceFor(card.idol, picture + name.size(), look.*member);
@@ -170,8 +177,17 @@ PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, in
         shot.at.x = -shot.at.x;
     }
     shot.at.x += std::stof(look.side);
-    return {.idol = idol, .costume = look.wear, .pose = Strings::WithoutEnd(look.pose, "!"), .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set, shot.around, shot.up),
-            .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop, .seat = look.seat,
+    return {.idol = idol,
+            .costume = look.wear,
+            .pose = Strings::WithoutEnd(look.pose, "!"),
+            .face = pictures.FaceOf(look.face),
+            .shot = shot,
+            .setting = pictures.SettingOf(look.set, shot.around, shot.up),
+            .width = width,
+            .height = height,
+            .isMirrored = isMirrored,
+            .prop = look.prop,
+            .seat = look.seat,
             .looksAtHand = look.eyes == "hand"};
 }
 

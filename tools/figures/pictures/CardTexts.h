@@ -13,8 +13,10 @@ namespace tools::figures {
 constexpr int CardWidth = 640, CardHeight = 800, WideCard = 1280;  // an SSR card's picture is wide; the card shows the middle of it
 
 struct Card {
-    enum Rarity { N = 1, R, SR, SSR, Standing, Face, Receiving };  // the last three aren't cards, but pictures without a setting
-    static constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face", "receiving"};  // as texts name them
+    // The last three aren't cards, but pictures without a setting.
+    enum Rarity { N = 1, R, SR, SSR, Standing, Face, Receiving };
+    // As texts name them.
+    static constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face", "receiving"};
     std::string id;  // the resource id
     int idol = 0;    // her index in the list of idols
     int rarity = N;
@@ -26,7 +28,7 @@ struct CardLook {
     std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat, eyes;
 
     static std::vector<std::string_view> Names();  // of the words
-    void Change(const Words& words);  // another pose drops the prop, the seat and what she looks at
+    void Change(const Words& words);               // another pose drops the prop, the seat and what she looks at
     bool IsMirrored() const { return pose.ends_with('!'); }
 };
 

@@ -20,8 +20,12 @@ Backdrop ShownPart(const Shot& shot, int width) {
     const float scale = filling + std::min(std::abs(higher) * 0.006f, 0.2f);  // larger than needed, so that the part can be higher or lower
     const float shownWidth = float(width) / scale, shownHeight = CardHeight / scale;
     const float middle = (CardHeight - shownHeight) / 2, farthest = (CardHeight - shownHeight * filling) / 2;  // how far it can move from there
-    return {.width = width, .height = CardHeight, .left = (WideCard - shownWidth) / 2, .top = middle + farthest * std::clamp(higher / 20, -1.0f, 1.0f),
-            .shownWidth = shownWidth, .turn = turn};
+    return {.width = width,
+            .height = CardHeight,
+            .left = (WideCard - shownWidth) / 2,
+            .top = middle + farthest * std::clamp(higher / 20, -1.0f, 1.0f),
+            .shownWidth = shownWidth,
+            .turn = turn};
 }
 
 // The dark shape of a figure before a bright light, which shines around her edges.

@@ -36,8 +36,12 @@ CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
         figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.pictures.IdolOf(own.at("who")), look, PhotoWidth, PhotoHeight)));
     }
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
-    Backdrop behind{.set = set, .setting = texts.pictures.SettingOf(words.at("set")), .width = PhotoWidth, .height = PhotoHeight,
-                    .colors = texts.ColorsOf(texts.pictures.IdolOf(first)), .shownWidth = WideCard};
+    Backdrop behind{.set = set,
+                    .setting = texts.pictures.SettingOf(words.at("set")),
+                    .width = PhotoWidth,
+                    .height = PhotoHeight,
+                    .colors = texts.ColorsOf(texts.pictures.IdolOf(first)),
+                    .shownWidth = WideCard};
     behind.setting.near.clear();  // friends stand there
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }

@@ -12,7 +12,9 @@ struct Batch {
 };
 
 // The path of a file in a bundle, without ending. Most bundles have files of their own name.
-inline std::string InBundle(const std::string& folder, const std::string& bundle, const std::string& file) { return folder + "/" + bundle + ".engine3d/" + file; }
+inline std::string InBundle(const std::string& folder, const std::string& bundle, const std::string& file) {
+    return folder + "/" + bundle + ".engine3d/" + file;
+}
 inline std::string InBundle(const std::string& folder, const std::string& name) { return InBundle(folder, name, name); }
 
 // Cards.cpp

@@ -32,8 +32,12 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
         if (!signs) continue;
         const float width = handwriting.WidthOf(name);
         const float scale = std::min(74.0f, 400 / width);
-        words.insert({{"$path", handwriting.PathOf(name)}, {"$left", Text(256 - width * scale / 2 - 14)}, {"$scale", Text(scale)},
-                      {"$edge", Text(16 / scale)}, {"$pen", Text(8 / scale)}, {"$kind", std::to_string(std::stoi(id.substr(0, 3)) % 4)}});
+        words.insert({{"$path", handwriting.PathOf(name)},
+                      {"$left", Text(256 - width * scale / 2 - 14)},
+                      {"$scale", Text(scale)},
+                      {"$edge", Text(16 / scale)},
+                      {"$pen", Text(8 / scale)},
+                      {"$kind", std::to_string(std::stoi(id.substr(0, 3)) % 4)}});
         for (const auto& [ending, ink] : {std::pair("_sign_sr", "#FFFFFF"), {"_sign_ssr", "#FFD466"}}) {
             words["$ink"] = ink;
             write(ending, "autograph");

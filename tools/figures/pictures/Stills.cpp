@@ -21,8 +21,11 @@ constexpr int TroupeWidth = 390, TroupeHeight = 540;
 constexpr struct {
     const char *idol, *sprite, *pose;
     float turn;
-} Troupe[] = {{"001mir", "pink", "hello", -8}, {"002tov", "blue", "twirl", 12}, {"003sel", "gold", "high", 0}, {"004ayu", "violet", "skip", 8},
-    {"005rin", "green", "windy", -12}};
+} Troupe[] = {{"001mir", "pink", "hello", -8},
+              {"002tov", "blue", "twirl", 12},
+              {"003sel", "gold", "high", 0},
+              {"004ayu", "violet", "skip", 8},
+              {"005rin", "green", "windy", -12}};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = InBundle(folder, name);
@@ -34,7 +37,12 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 
 // She is turned by some degrees, and a light wind blows. middle, height: what is in the picture's middle, and how much fits into it; in metres
 Shot WindyShot(float turn, float middle, float height, float distance = 5) {
-    return {.around = -turn, .up = 1, .distance = distance, .height = height, .at = {0, middle}, .from = Bones::Root,
+    return {.around = -turn,
+            .up = 1,
+            .distance = distance,
+            .height = height,
+            .at = {0, middle},
+            .from = Bones::Root,
             .wind = Vector3(turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f)};
 }
 
@@ -54,10 +62,20 @@ void WriteStills(const PictureTexts& texts, Batch batch, const std::string& fold
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
             // In a live, five stand side by side, and the right one's face must be below the combo display.
-            const PortraitRequest still{.idol = idol, .costume = wear, .pose = Poses[(number * 2 + i * 3) % std::size(Poses)], .face = happy,
-                                        .shot = WindyShot(side * 8, 0.98f, 2.1f), .width = StillWidth, .height = StillHeight};
-            const PortraitRequest result{.idol = idol, .costume = wear, .pose = GladPoses[(number + i) % std::size(GladPoses)], .face = glad,
-                                         .shot = WindyShot(side * -10, 1.08f, 1.42f, 1.6f), .width = ResultWidth, .height = ResultHeight};
+            const PortraitRequest still{.idol = idol,
+                                        .costume = wear,
+                                        .pose = Poses[(number * 2 + i * 3) % std::size(Poses)],
+                                        .face = happy,
+                                        .shot = WindyShot(side * 8, 0.98f, 2.1f),
+                                        .width = StillWidth,
+                                        .height = StillHeight};
+            const PortraitRequest result{.idol = idol,
+                                         .costume = wear,
+                                         .pose = GladPoses[(number + i) % std::size(GladPoses)],
+                                         .face = glad,
+                                         .shot = WindyShot(side * -10, 1.08f, 1.42f, 1.6f),
+                                         .width = ResultWidth,
+                                         .height = ResultHeight};
             Write("chara2d_" + wear + "_" + idol.id, DrawPortrait(texts, still).figure, folder);
             WriteFile(InBundle(folder, "resultpose_" + wear + "_" + idol.id, "pose") + ".png", DrawPortrait(texts, result).figure.SmallPng());
         }
@@ -71,8 +89,13 @@ void WriteTroupe(const PictureTexts& texts, const std::string& folder) {
     std::vector<Piece> pieces;
     for (const auto& [idol, sprite, pose, turn] : Troupe) {
         const int left = int(pieces.size()) * TroupeWidth;
-        const Portrait her = DrawPortrait(texts, {.idol = texts.IdolOf(idol), .costume = "ss001", .pose = pose, .face = {{"mouth_laugh", 85}, {"brow_arch", 60}},
-                                                  .shot = WindyShot(turn, 0.9f, 1.98f), .width = TroupeWidth * finer, .height = TroupeHeight * finer});
+        const Portrait her = DrawPortrait(texts, {.idol = texts.IdolOf(idol),
+                                                  .costume = "ss001",
+                                                  .pose = pose,
+                                                  .face = {{"mouth_laugh", 85}, {"brow_arch", 60}},
+                                                  .shot = WindyShot(turn, 0.9f, 1.98f),
+                                                  .width = TroupeWidth * finer,
+                                                  .height = TroupeHeight * finer});
         all.Cover(her.figure.Scaled(TroupeWidth, TroupeHeight), left);
         pieces.push_back({sprite, {left, 0, TroupeWidth, TroupeHeight}});
     }

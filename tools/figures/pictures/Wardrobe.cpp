@@ -16,9 +16,15 @@ constexpr int WornWidth = 640, WornHeight = 800, Small = 220, Large = 440, WornQ
 
 // Shows her from her head to below her knees.
 Picture Draw(const PictureTexts& texts, const Idol& idol, const std::string& costume, int width) {
-    return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = "worn_" + idol.manner, .face = {{"mouth_smile", 100}, {"brow_arch", 40}},
-                                .shot = {.around = 12, .distance = 3, .height = 1.32f, .at = {0, -0.4f}}, .setting = {.rim = {1, 0.97f, 0.9f, 0.5f}},
-                                .width = width, .height = width * WornHeight / WornWidth}).figure;
+    return DrawPortrait(texts, {.idol = idol,
+                                .costume = costume,
+                                .pose = "worn_" + idol.manner,
+                                .face = {{"mouth_smile", 100}, {"brow_arch", 40}},
+                                .shot = {.around = 12, .distance = 3, .height = 1.32f, .at = {0, -0.4f}},
+                                .setting = {.rim = {1, 0.97f, 0.9f, 0.5f}},
+                                .width = width,
+                                .height = width * WornHeight / WornWidth})
+        .figure;
 }
 
 // A background in her colour, pale at the top and stronger at the bottom.
@@ -40,7 +46,8 @@ void WriteIcons(const Picture& icon, const std::string& name, const std::string&
 
 // "costume_icon_ex003_001" shows idol 1 in costume ex003. "gasha_ex003_001" is a larger picture.
 void WriteWardrobe(const PictureTexts& texts, Batch batch, const std::string& folder) {
-    const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"], gashas = texts.OnServer("gasha");
+    const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"],
+                    gashas = texts.OnServer("gasha");
     std::set<int64_t> drawn;  // those that a gasha may give
     for (const JsonValue& gasha : gashas["gasha_list"])
         for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());

@@ -12,7 +12,7 @@ namespace {
 
 // What the dials tell of a hand, in the figure's space.
 struct HandGoal {
-    Vector3 hand;           // its position from the middle between the shoulders, as if the chest were upright
+    Vector3 hand;  // its position from the middle between the shoulders, as if the chest were upright
     Vector3 palmAt, wrist;
     Vector3 fingers, palm;  // where they point; zero if that isn't told
     float aim;              // 0: the hand follows the arm; 1: it points there
@@ -43,7 +43,8 @@ public:
 
 private:
     float DialOf(int dial) const { return dials_[side_ + dial]; }
-    // How much the arm is corrected for the palm's direction, 0 .. 1. Dances let wrists bend less: there, full corrections would make quick arms restless.
+    // How much the arm is corrected for the palm's direction, 0 .. 1. Dances let wrists bend less: there, full corrections would make quick arms
+    // restless.
     float PalmCounts() const { return SmoothStep(20, 50, DialOf(WristBend)); }
     // Three dials as a vector in the figure's space.
     Vector3 Told(int first) const { return VectorAt(dials_, side_ + first) * Vector3(SignOf(side_), 1, 1); }
@@ -59,7 +60,8 @@ private:
         goal.palm = axes * Told(PalmOut);
         goal.fingers = axes * Told(FingersOut);
         goal.aim = Maths::Clamp01(DialOf(Aim));
-        goal.pointing = SmoothStep(0.1f, 0.5f, Maths::Length(goal.fingers));  // between two poses, it can appear or turn around
+        // Between two poses, it can appear or turn around.
+        goal.pointing = SmoothStep(0.1f, 0.5f, Maths::Length(goal.fingers));
         if (goal.pointing > 0) {  // the dials give the palm's position, and the wrist is behind it
             goal.fingers = Maths::Normalize(goal.fingers);
             goal.wrist -= goal.fingers * (PalmAway * goal.aim * goal.pointing);
@@ -88,7 +90,8 @@ private:
         const float sign = SignOf(side_), outward = sign * hand.x, spread = SmoothStep(0.1f, 0.45f, outward) * SmoothStep(-0.3f, 0, hand.y);
         const float lift = 34 * SmoothStep(-0.05f, 0.42f, hand.y) + 4 * spread + DialOf(Shoulder);
         const float ahead = 16 * SmoothStep(0.15f, 0.45f, hand.z) - 10 * SmoothStep(0, -0.2f, hand.z) + 10 * SmoothStep(0.05f, -0.15f, outward);
-        return trunk_.chest * Maths::AngleAxis(-sign * ahead, {0, 1, 0}) * Maths::AngleAxis(sign * lift, {0, 0, 1}) * skeleton_.bones[BoneOf(Bones::CollarL, side_)].turn;
+        return trunk_.chest * Maths::AngleAxis(-sign * ahead, {0, 1, 0}) * Maths::AngleAxis(sign * lift, {0, 0, 1}) *
+               skeleton_.bones[BoneOf(Bones::CollarL, side_)].turn;
     }
 
     Vector3 ShoulderPosition() const {
@@ -113,10 +116,10 @@ private:
             Vector3 toward;  // how the elbow's direction changes then. Of all directions here, x is outward
         };
         const Change changes[] = {
-            {SmoothStep(-0.05f, 0.20f, hand.y), {0, -0.40f, 0.45f}},    // at the height of the head: the elbow hangs below it
-            {SmoothStep(0.20f, 0.42f, hand.y), {0.55f, 0.65f, 0}},      // above the head: it stands out beside it
-            {SmoothStep(0.16f, -0.05f, outward), {-0.12f, 0, 0}},       // before the chest: it is nearer to the trunk
-            {SmoothStep(0.04f, -0.10f, outward), {0, 0, 0.90f}},        // beyond the middle: the arm stays before the body
+            {SmoothStep(-0.05f, 0.20f, hand.y), {0, -0.40f, 0.45f}},  // at the height of the head: the elbow hangs below it
+            {SmoothStep(0.20f, 0.42f, hand.y), {0.55f, 0.65f, 0}},    // above the head: it stands out beside it
+            {SmoothStep(0.16f, -0.05f, outward), {-0.12f, 0, 0}},     // before the chest: it is nearer to the trunk
+            {SmoothStep(0.04f, -0.10f, outward), {0, 0, 0.90f}},      // beyond the middle: the arm stays before the body
         };
         Vector3 pole{0.55f, -0.62f, -0.62f};
         for (const auto& [share, toward] : changes) pole += toward * share;
@@ -154,8 +157,8 @@ private:
         return turn * (1 - movesInward * isNearMiddle);
     }
 
-    // A forearm can't turn the palm up while the elbow points outward. So the elbow turns around the line from shoulder to wrist, inward and down, until it
-    // is on the side to which the back of the hand looks.
+    // A forearm can't turn the palm up while the elbow points outward. So the elbow turns around the line from shoulder to wrist, inward and down,
+    // until it is on the side to which the back of the hand looks.
     ArmPose BelowPalm(ArmPose arm) const {
         const Vector3 axis = Maths::Normalize(arm.wrist - shoulder_) * -SignOf(side_);  // around it, a positive turn moves the elbow inward
         const auto acrossAxis = [&](Vector3 v) { return v - axis * Maths::Dot(v, axis); };
@@ -166,8 +169,8 @@ private:
         constexpr float most = 48;
         const float turn = std::clamp(angle, 0.0f, most) * SmoothStep(170, 120, angle);  // near 180 degrees, it could as well turn outward
 
-        // Shares of this turn, 0 .. 1. It isn't wanted if the elbow would rise, if the hand is near her middle, above or behind her, or if the palm may look
-        // anywhere.
+        // Shares of this turn, 0 .. 1. It isn't wanted if the elbow would rise, if the hand is near her middle, above or behind her, or if the palm
+        // may look anywhere.
         const Vector3 elbowMoves = Maths::Normalize(Maths::Cross(axis, elbow)), hand = goal_.hand;
         const float movesDown = SmoothStep(0.1f, -0.3f, Maths::Dot(elbowMoves, trunk_.chest * Vector3(0, 1, 0)));
         const float isBesideHer = SmoothStep(0.04f, 0.13f, SignOf(side_) * hand.x) * SmoothStep(0.28f, 0.14f, hand.y) * SmoothStep(0, 0.24f, hand.z);
@@ -185,7 +188,8 @@ private:
             float turn = 0;  // the largest that a part of the arm needs, in radians
             for (const float share : {0.6f, 0.8f, 1.0f}) {
                 const Vector3 part = (elbow - shoulder_) * share, offset = part - line * Maths::Dot(part, line);
-                const Vector3 at = Maths::Inverse(trunk_.chest) * (shoulder_ + part - trunk_.chestAt) + skeleton_.bones[Bones::Chest].at;  // if she stood upright
+                // If she stood upright.
+                const Vector3 at = Maths::Inverse(trunk_.chest) * (shoulder_ + part - trunk_.chestAt) + skeleton_.bones[Bones::Chest].at;
                 const float distance = std::hypot(at.x, at.z), depth = TrunkRadius(std::atan2(at.x, at.z), at.y) + thickness - distance;
                 if (depth <= 0 || distance < 0.01f) continue;
                 const Vector3 outward = trunk_.chest * Vector3(at.x / distance, 0, at.z / distance);
@@ -250,7 +254,9 @@ private:
 
 }  // namespace
 
-ArmTurns PoseArm(const Skeleton& skeleton, const PoseValues& dials, int side, const TrunkPose& trunk) { return ArmPoser(skeleton, dials, side, trunk).Make(); }
+ArmTurns PoseArm(const Skeleton& skeleton, const PoseValues& dials, int side, const TrunkPose& trunk) {
+    return ArmPoser(skeleton, dials, side, trunk).Make();
+}
 
 Matrix ChestMove(const Skeleton& skeleton, const std::vector<Matrix>& worlds) {
     const Bone& rest = skeleton.bones[Bones::Chest];
@@ -259,7 +265,9 @@ Matrix ChestMove(const Skeleton& skeleton, const std::vector<Matrix>& worlds) {
 
 void PutHand(PoseValues& dials, const Skeleton& skeleton, const Matrix& chestMove, int side, const HandPlace& hand) {
     const Matrix back = Maths::Inverse(chestMove);
-    const auto tell = [&](int first, Vector3 value) { std::ranges::copy(std::array{value.x * SignOf(side), value.y, value.z}, &dials[side + first]); };
+    const auto tell = [&](int first, Vector3 value) {
+        std::ranges::copy(std::array{value.x * SignOf(side), value.y, value.z}, &dials[side + first]);
+    };
     tell(HandOut, (Maths::Point(back, hand.at) - BetweenShoulders(skeleton)) / Centimetre);
     tell(FingersOut, Maths::Direction(back, hand.fingers));
     tell(PalmOut, Maths::Direction(back, hand.palm));

@@ -30,7 +30,8 @@ struct Limb : LimbKind {
         const Vector3 direction = distance > 1e-4f ? (to - from) / distance : Vector3(0, -1, 0);
         if (distance > soft) distance = soft + (most - soft) * (1 - std::exp(-(distance - soft) / (most - soft)));
         distance = std::max(distance, least);
-        const float passed = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);  // from the root to below the joint
+        // From the root to below the joint.
+        const float passed = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
         const float height = std::sqrt(std::max(0.0f, upperLength * upperLength - passed * passed));
         return {from + direction * passed + UnitVector(pole - direction * Maths::Dot(pole, direction)) * height, from + direction * distance};
     }

@@ -15,20 +15,31 @@ namespace {
 using NamedPose = MotionBook::NamedPose;
 
 const std::map<std::string_view, int> middleDials = {
-    {"hip.x", HipX}, {"hip.y", HipY}, {"hip.z", HipZ}, {"hip.turn", HipTurn}, {"hip.tilt", HipTilt}, {"hip.lean", HipLean},
-    {"chest.turn", ChestTurn}, {"chest.tilt", ChestTilt}, {"chest.lean", ChestLean}, {"head.turn", HeadTurn}, {"head.tilt", HeadTilt},
-    {"head.nod", HeadNod}, {"travel.x", TravelX}, {"travel.z", TravelZ}, {"travel.turn", TravelTurn}, {"seat", SeatY}};
+    {"hip.x", HipX},         {"hip.y", HipY},           {"hip.z", HipZ},           {"hip.turn", HipTurn},     {"hip.tilt", HipTilt},
+    {"hip.lean", HipLean},   {"chest.turn", ChestTurn}, {"chest.tilt", ChestTilt}, {"chest.lean", ChestLean}, {"head.turn", HeadTurn},
+    {"head.tilt", HeadTilt}, {"head.nod", HeadNod},     {"travel.x", TravelX},     {"travel.z", TravelZ},     {"travel.turn", TravelTurn},
+    {"seat", SeatY}};
 // These follow "l.", "r." or "both.".
-const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"wrist", WristBend}, {"shoulder", Shoulder}, {"thumb", Thumb},
-                                                   {"toe", Toe}, {"heel", Heel}, {"knee", Knee}, {"rest", Resting}};
+const std::map<std::string_view, int> sideDials = {
+    {"elbow", Elbow}, {"wrist", WristBend}, {"shoulder", Shoulder}, {"thumb", Thumb}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee}, {"rest", Resting},
+};
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::vector<float>> grips = {
-    {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}}, {"open", {0.02f, 0.08f, 0.17f, 0.05f, 0.85f}}, {"flat", {0.05f, 0.12f, 0.2f, 0.25f, 0.3f}},
-    {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 1, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
-    {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}}, {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}}, {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}}};
+    {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}},
+    {"open", {0.02f, 0.08f, 0.17f, 0.05f, 0.85f}},
+    {"flat", {0.05f, 0.12f, 0.2f, 0.25f, 0.3f}},
+    {"fist", {1, 1, 1, 0.85f, 0}},
+    {"point", {0, 1, 1, 0.8f, 0}},
+    {"peace", {0, 0, 1, 0.95f, 1.4f}},
+    {"thumb", {1, 1, 1, -0.25f, 0}},
+    {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}},
+    {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}},
+    {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}},
+};
 // x is outward.
-const std::map<std::string_view, Vector3> directions = {{"in", {-1, 0, 0}}, {"out", {1, 0, 0}}, {"up", {0, 1, 0}},
-                                                        {"down", {0, -1, 0}}, {"ahead", {0, 0, 1}}, {"back", {0, 0, -1}}};
+const std::map<std::string_view, Vector3> directions = {
+    {"in", {-1, 0, 0}}, {"out", {1, 0, 0}}, {"up", {0, 1, 0}}, {"down", {0, -1, 0}}, {"ahead", {0, 0, 1}}, {"back", {0, 0, -1}},
+};
 
 float Number(const TextLine& line, const std::string& text) { return float(ParseNumber(line, text)); }
 
@@ -133,7 +144,8 @@ OpenMotion ReadMotion(MotionBook& book, const TextLine& line) {
         if (word == "loop") made.loops = true;
         else if (word == "beats") beat = 60 / float(line.Number(++at, "how many beats a minute has", 1));
         else if (word == "from") {
-            for (const auto& [dial, value] : FindNamed(book.poses, "pose", line.Word(++at, "the pose from which it begins")).own) made.start[dial] = value;
+            for (const auto& [dial, value] : FindNamed(book.poses, "pose", line.Word(++at, "the pose from which it begins")).own)
+                made.start[dial] = value;
         } else if (word.starts_with("speed=")) made.speed = Number(line, word.substr(6));
         else line.Fail("unknown word \"" + word + "\"");
     }
@@ -160,7 +172,8 @@ void ReadKeys(const MotionBook& book, const TextLine& line, const OpenMotion& op
         if (word == "mirrored") dials = Mirrored(dials);
         else if (equals == word.npos) {  // "POSE*0.5" is half of the way there
             const float share = star == word.npos ? 1 : Number(line, word.substr(star + 1));
-            for (const auto& [dial, wanted] : FindNamed(book.poses, "pose", name).own) dials[dial] = motion.start[dial] + (wanted - motion.start[dial]) * share;
+            for (const auto& [dial, wanted] : FindNamed(book.poses, "pose", name).own)
+                dials[dial] = motion.start[dial] + (wanted - motion.start[dial]) * share;
         } else if (name != "ease") ReadDials(line, name, value, dials);
         else if (value == "hold") ease = MotionKey::Ease::Hold;
         else if (value == "snap") ease = MotionKey::Ease::Snap;

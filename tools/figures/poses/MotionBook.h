@@ -19,13 +19,13 @@ struct MotionKey {
 
 struct Motion {
     std::string name;
-    float length = 1;    // seconds
+    float length = 1;  // seconds
     bool loops = false;
     PoseValues start = Standing();
     std::vector<MotionKey> keys;
     float breathe = 1, sway = 1;
-    float speed = 1;     // how quickly the body follows the keys; 1 is usual
-    float settles = 1;   // how soon it comes to rest; below 1, it overshoots farther
+    float speed = 1;    // how quickly the body follows the keys; 1 is usual
+    float settles = 1;  // how soon it comes to rest; below 1, it overshoots farther
 };
 
 using DialValues = std::map<int, float>;  // of some dials
@@ -33,13 +33,13 @@ using DialValues = std::map<int, float>;  // of some dials
 struct MotionBook {
     struct NamedPose {
         PoseValues dials;
-        DialValues own;  // the dials that it sets; in a motion, it leaves the others alone
+        DialValues own;               // the dials that it sets; in a motion, it leaves the others alone
         std::vector<TextLine> lines;  // those that define this pose and the poses on which it builds
     };
     std::map<std::string, NamedPose, std::less<>> poses;
     std::map<std::string, Motion, std::less<>> motions;
 
-    void Read(const std::vector<TextLine>& lines);    // raises an error with file and line
+    void Read(const std::vector<TextLine>& lines);  // raises an error with file and line
     void Read(const std::string& file) { Read(ReadLines(file)); }
     const Motion* Find(std::string_view name) const;  // null if there is none
     const Motion& Get(std::string_view name) const;   // raises an error instead

@@ -9,8 +9,11 @@ namespace tools::figures {
 using namespace Dials;
 
 PoseValues Standing() {
-    constexpr std::pair<int, float> relaxed[] = {{HandOut, 23}, {HandUp, -34.5f}, {HandAhead, 5},  // so far outward that hands don't touch wide skirts
-                                                 {Index, 0.16f}, {Middle, 0.27f}, {Outer, 0.36f}, {Thumb, 0.25f}, {WristBend, 56}, {FootOut, 5.6f}, {Toe, 6}};
+    // So far outward that hands don't touch wide skirts.
+    constexpr std::pair<int, float> relaxed[] = {
+        {HandOut, 23},  {HandUp, -34.5f}, {HandAhead, 5},  {Index, 0.16f},  {Middle, 0.27f},
+        {Outer, 0.36f}, {Thumb, 0.25f},   {WristBend, 56}, {FootOut, 5.6f}, {Toe, 6},
+    };
     PoseValues dials{};
     for (const int side : Sides)
         for (const auto& [dial, value] : relaxed) dials[side + dial] = value;
@@ -96,7 +99,7 @@ private:
     void BendFingers(int side) {
         const float spread = dials_[side + Spread], index = dials_[side + Index], outer = dials_[side + Outer];
         const auto bend = [&](Bones::Fingers finger, float curl, float towardThumb) {
-            constexpr float mostBent[] = {86, 128, 50};  // degrees of its three joints
+            constexpr float mostBent[] = {86, 128, 50};          // degrees of its three joints
             const float tight = 10 * SmoothStep(0.8f, 1, curl);  // how much more the first two bend in a fist, through which one mustn't see
             for (int i = 0; i < 3; ++i) {
                 const int bone = BoneOf(Bones::FingersL, side) + finger + i;
@@ -149,7 +152,8 @@ private:
         constexpr float most = 0.05f;
         float missing = 0;
         for (const int side : Sides) {
-            const Vector3 hip = RestPositionOf(Bones::ThighL, side), knee = RestPositionOf(Bones::ShinL, side), foot = RestPositionOf(Bones::FootL, side);
+            const Vector3 hip = RestPositionOf(Bones::ThighL, side), knee = RestPositionOf(Bones::ShinL, side),
+                          foot = RestPositionOf(Bones::FootL, side);
             const Vector3 leg = base + hips * (hip - skeleton_.bones[Bones::Base].at) - Ankle(side);
             const float length = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.9985f;
             const float height = std::sqrt(std::max(0.0f, length * length - leg.x * leg.x - leg.z * leg.z));
@@ -164,7 +168,8 @@ private:
         const Quaternion heading = Heading(side);
         const Vector3 between = Maths::Normalize(turns_[Bones::Hips] * Vector3(0, 0.15f, 1) + heading * Vector3(0, 0, 1));
         Attach(thigh);
-        const Limb::Bones leg = Limb(Leg, skeleton_, thigh).Pose(positions_[thigh], Ankle(side), Maths::AngleAxis(SignOf(side) * dials_[side + Knee], {0, 1, 0}) * between);
+        const Limb::Bones leg = Limb(Leg, skeleton_, thigh)
+                                    .Pose(positions_[thigh], Ankle(side), Maths::AngleAxis(SignOf(side) * dials_[side + Knee], {0, 1, 0}) * between);
         Turn(thigh, leg.upper);
         Turn(thigh + 1, leg.lower);
         const float heel = dials_[side + Heel];

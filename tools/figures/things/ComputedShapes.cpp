@@ -93,7 +93,8 @@ using ClothForm = Vector3 (*)(float along, float up, float size);
 
 // A square of a cloth, with a front and a back. column, row: its number. Squares that meet have the same corners: else each would be rounded alone,
 // and cut into its neighbours.
-Solid Square(const std::function<Vector3(float along, float up)>& at, int column, int row, int columns, int rows, const Color& color, bool isOneSided) {
+Solid Square(const std::function<Vector3(float along, float up)>& at, int column, int row, int columns, int rows, const Color& color,
+             bool isOneSided) {
     const auto cornerAt = [&](float along, float up, float lift) {
         const float step = 0.5f / columns;
         const Vector3 corner = at(along, up);
@@ -147,7 +148,9 @@ Solid Umbrella(const ShapeLine& line) {
                 const float away = 0.42f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
                 const float up = 0.48f - 0.22f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f);
                 return Painted(line.at + DirectionAt((panel + across) * 360.0f / panels, 0) * away + Vector3(0, up, 0),
-                               row == rows ? colors[2] : isInside ? colors[0] * 0.75f : colors[panel % 2 ? 0 : 1]);
+                               row == rows ? colors[2]
+                               : isInside  ? colors[0] * 0.75f
+                                           : colors[panel % 2 ? 0 : 1]);
             }));
     return cloth;
 }
@@ -245,7 +248,7 @@ Solid Foliage(const ShapeLine& line) {
     Solid leaves;
     for (int i = 0; i < 44; ++i) {
         const float x = -1.3f + i * 0.06f;
-        if (std::abs(x) < 0.34f) continue;  // she sits there
+        if (std::abs(x) < 0.34f) continue;                                      // she sits there
         const float branch = -x * 0.09f - 0.03f, radius = 0.075f + 0.035f * x;  // it slopes, and is thicker on her left
         const float fromBranch = radius + 0.01f + 0.05f * float(i * 7 % 5) / 4;
         const Vector3 at = line.at + Vector3(x, branch + (i % 2 ? fromBranch : -fromBranch), 0.05f * float(i * 5 % 4));
@@ -283,9 +286,11 @@ Solid Tiles(const ShapeLine& line) {
 }  // namespace
 
 ShapeTable ComputedShapes() {
-    return {{"blossoms", {4, Blossoms}}, {"wool", {2, Wool}}, {"lobe", {3, Lobe, true}}, {"twisted", {4, Twisted}},
-        {"fabric", {4, Fabric}}, {"flyingstars", {3, FlyingStars}}, {"umbrella", {2, Umbrella}}, {"crescent", {3, Crescent}}, {"spokes", {3, Spokes}},
-        {"swingrope", {4, SwingRope}}, {"foliage", {2, Foliage}}, {"strings", {4, HarpStrings}}, {"tiles", {2, Tiles}}};
+    return {{"blossoms", {4, Blossoms}},   {"wool", {2, Wool}},         {"lobe", {3, Lobe, true}},
+            {"twisted", {4, Twisted}},     {"fabric", {4, Fabric}},     {"flyingstars", {3, FlyingStars}},
+            {"umbrella", {2, Umbrella}},   {"crescent", {3, Crescent}}, {"spokes", {3, Spokes}},
+            {"swingrope", {4, SwingRope}}, {"foliage", {2, Foliage}},   {"strings", {4, HarpStrings}},
+            {"tiles", {2, Tiles}}};
 }
 
 }  // namespace tools::figures

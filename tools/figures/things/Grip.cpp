@@ -74,7 +74,8 @@ public:
         *DialsOf(side_, Index) = bestIndex;
         *DialsOf(side_, Thumb) = bestThumb;
         const Hand hand = HandOn(side_);
-        return Placed((TipOf(Bones::Index) + TipOf(Bones::Thumb)) / 2, Maths::Direction(chest_, {0, 0, 1}), Maths::Normalize(hand.fingers + hand.thumb * 0.4f));
+        return Placed((TipOf(Bones::Index) + TipOf(Bones::Thumb)) / 2, Maths::Direction(chest_, {0, 0, 1}),
+                      Maths::Normalize(hand.fingers + hand.thumb * 0.4f));
     }
 
     // Lays a thing on the palm.
@@ -222,7 +223,8 @@ private:
         const int hand = HandOf(side_);
         const Matrix rest = Maths::Transform(bones_[hand].at, bones_[hand].turn, {1, 1, 1}) * Maths::Inverse(Worlds()[hand]);
         const Vector3 across = Maths::Normalize(side - up * Maths::Dot(side, up));
-        return {Maths::Point(rest, at), Maths::Direction(rest, across), Maths::Direction(rest, up), Maths::Direction(rest, Maths::Cross(across, up)), hand};
+        return {Maths::Point(rest, at), Maths::Direction(rest, across), Maths::Direction(rest, up), Maths::Direction(rest, Maths::Cross(across, up)),
+                hand};
     }
 
     const Model& body_;

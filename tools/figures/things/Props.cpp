@@ -17,8 +17,16 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     const TextLine& head = thing.head;
     Grasp grasp;
     std::optional<Vector3> glass, lamp;
-    ReadOptions(head, 2, {{"closed", &grasp.closed}, {"pinched", &grasp.pinched}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing},
-                          {"high", &grasp.height}, {"wide", &grasp.apart}, {"glass", &glass}, {"lamp", &lamp}, {"pair", &grasp.isPair}});
+    ReadOptions(head, 2,
+                {{"closed", &grasp.closed},
+                 {"pinched", &grasp.pinched},
+                 {"hanging", &grasp.hanging},
+                 {"standing", &grasp.standing},
+                 {"high", &grasp.height},
+                 {"wide", &grasp.apart},
+                 {"glass", &glass},
+                 {"lamp", &lamp},
+                 {"pair", &grasp.isPair}});
     if ((grasp.closed > 0) + (grasp.pinched > 0) + (grasp.hanging > 0) + (grasp.standing > 0) != 1)
         head.Fail("write how she holds it: closed, pinched, hanging or standing, and a radius");
     const Solid solid = MakeThing(texts, thing, own);

@@ -8,7 +8,7 @@ namespace tools::figures {
 
 constexpr const char* GlassBone = "glass";  // a bone in the middle of a magnifying glass
 constexpr float GlassRadius = 0.046f;
-constexpr const char* LampBone = "lamp";    // a bone in something that gives light
+constexpr const char* LampBone = "lamp";  // a bone in something that gives light
 
 // Her body with the prop; without one if the name is empty or "none". Bends the pose's hands around it. own: her colour
 Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft);

@@ -24,7 +24,8 @@ std::vector<Vector3> ShapeLine::Points(const std::string& text, size_t count) co
         points.push_back(at + ParseVector(*this, isInHand ? point.substr(point.find(':') + 1) : point) * mirror);
         if (isInHand) points.back() += hands[isRight == (mirror.x > 0)];
     }
-    if (count ? points.size() != count : points.size() < 2) Fail("\"" + text + "\" should be " + (count ? std::to_string(count) : "two or more") + " points");
+    if (count ? points.size() != count : points.size() < 2)
+        Fail("\"" + text + "\" should be " + (count ? std::to_string(count) : "two or more") + " points");
     return points;
 }
 
@@ -61,7 +62,8 @@ Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material) {
 
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material) {
     constexpr int sides = 14;
-    const Vector3 whole = UnitVector(path.back() - path[0]), deep = std::abs(whole.z) < 0.98f ? Vector3(0, 0, 1) : Vector3(1, 0, 0);  // never along the pipe
+    // Never along the pipe.
+    const Vector3 whole = UnitVector(path.back() - path[0]), deep = std::abs(whole.z) < 0.98f ? Vector3(0, 0, 1) : Vector3(1, 0, 0);
     Solid pipe = Tube(int(path.size()), sides, material, [&](size_t ring, float angle) {
         const Vector3 direction = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]),
                       side = Maths::Normalize(Maths::Cross(direction, deep));
@@ -81,7 +83,8 @@ Solid Folded(const std::vector<Vector3>& corners, const Color& color) {
 
 Solid LeafAt(Vector3 at, float around, float length, const Color& color) {
     const Vector3 direction = DirectionAt(around, 0), side = DirectionAt(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
-    const Vector3 middle = at + direction * (length * 0.5f), end = at + direction * length, more = up * (length * 0.16f), less = up * (length * 0.15f);
+    const Vector3 middle = at + direction * (length * 0.5f), end = at + direction * length, more = up * (length * 0.16f),
+                  less = up * (length * 0.15f);
     Solid leaf = Folded({at, middle + side + more, end - less, middle - side + more}, color);
     leaf.Append(Folded({at, middle - side + less, end - more, middle + side + less}, color * 0.8f));
     return leaf;
@@ -119,9 +122,7 @@ Solid Turned(const ShapeLine& line) {
     return Outward(piece, line.at + Vector3(0, (rings.front().y + rings.back().y) / 2, 0));
 }
 
-Solid Bent(const ShapeLine& line) {
-    return Cord(line.Points(3), line.Size(), {}, line.Paint(), line.Material(), line.Rings(10), line.Sides(6));
-}
+Solid Bent(const ShapeLine& line) { return Cord(line.Points(3), line.Size(), {}, line.Paint(), line.Material(), line.Rings(10), line.Sides(6)); }
 
 Solid Pipe(const ShapeLine& line) {
     const std::vector<Vector3> path = line.Points(3);
@@ -167,7 +168,8 @@ struct PetalForm {
     // From the axis. up: 0 at the foot .. 1; side: -1 .. 1 from edge to edge
     Vector3 At(float around, float up, float side, float thickness) const {
         const float curl = lip * up * up * up, arch = 1 - 0.38f * side * side * side * side;  // arch: the upper edge is lower at both sides
-        const float degrees = around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + curl) - thickness;
+        const float degrees = around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)),
+                    away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + curl) - thickness;
         return DirectionAt(degrees, 0) * away + Vector3(0, height * up * arch - lip * radius * 0.5f * up * up * up, 0);
     }
 };
@@ -229,8 +231,16 @@ Solid Wedge(const ShapeLine& line) {
 const Shape& ShapeNamed(const std::string& name) {
     static const ShapeTable shapes = [] {
         ShapeTable all = ComputedShapes();
-        all.insert({{"box", {3, Box}}, {"blob", {3, Blob}}, {"turned", {3, Turned}}, {"bent", {4, Bent}}, {"pipe", {4, Pipe}},
-                    {"hoop", {4, Hoop}}, {"spike", {4, Spike}}, {"petal", {3, Petal, true}}, {"rose", {3, Rose}}, {"wedge", {3, Wedge}},
+        all.insert({{"box", {3, Box}},
+                    {"blob", {3, Blob}},
+                    {"turned", {3, Turned}},
+                    {"bent", {4, Bent}},
+                    {"pipe", {4, Pipe}},
+                    {"hoop", {4, Hoop}},
+                    {"spike", {4, Spike}},
+                    {"petal", {3, Petal, true}},
+                    {"rose", {3, Rose}},
+                    {"wedge", {3, Wedge}},
                     {"leaf", {3, [](const ShapeLine& line) { return LeafAt(line.at, line.turn.y, line.Size(), line.Paint()); }, true}},
                     {"paper", {3, [](const ShapeLine& line) { return Folded(line.Points(2, 4), line.Paint()); }}},
                     {"star", {3, [](const ShapeLine& line) { return Star(line.ToSpot(), line.Paint(), line.Size(), line.Material()); }}},

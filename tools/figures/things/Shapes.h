@@ -1,5 +1,5 @@
-// The shapes of which things are built. Each is a line of a text, such as "box red 0.1,0.2,0.1 at 0,0.3,0"; content/figures/things/README.md lists them.
-// Lengths are metres. To add a shape, write a function in ComputedShapes.cpp, and name it in the table there.
+// The shapes of which things are built. Each is a line of a text, such as "box red 0.1,0.2,0.1 at 0,0.3,0"; content/figures/things/README.md lists
+// them. Lengths are metres. To add a shape, write a function in ComputedShapes.cpp, and name it in the table there.
 #pragma once
 #include <map>
 

@@ -136,9 +136,10 @@ std::vector<Vector3> SidesOf(const TextLine& line, const std::string& mirror) {
 // Reads the words after a shape's measures. count: of the words before them
 Copies ReadShape(ShapeLine& line, size_t count) {
     Copies copies;
-    const Options options{{"at", &copies.at}, {"turn", &copies.turn}, {"mirror", &copies.mirror}, {"copies", &copies.count}, {"from", &copies.from},
-                          {"step", &copies.step}, {"around", &copies.around}, {"spin", &copies.spin}, {"circle", &copies.circle}, {"along", &copies.along},
-                          {"front", &line.front}, {"up", &line.up}, {"gloss", &line.gloss}, {"flat", &line.flat}, {"sides", &line.sides}, {"rings", &line.rings}};
+    const Options options{{"at", &copies.at},         {"turn", &copies.turn},   {"mirror", &copies.mirror}, {"copies", &copies.count},
+                          {"from", &copies.from},     {"step", &copies.step},   {"around", &copies.around}, {"spin", &copies.spin},
+                          {"circle", &copies.circle}, {"along", &copies.along}, {"front", &line.front},     {"up", &line.up},
+                          {"gloss", &line.gloss},     {"flat", &line.flat},     {"sides", &line.sides},     {"rings", &line.rings}};
     for (size_t i = 2; i < std::min(count, line.words.size()); ++i)
         if (options.contains(line.words[i])) line.Fail("\"" + line.words[0] + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
     ReadOptions(line, count, options);
