@@ -44,6 +44,7 @@ foreach(script IN LISTS scripts)
     add_test(NAME ${name}.drive
              COMMAND ${CMAKE_SOURCE_DIR}/drive --built --quick ${script} --Pictures=${CMAKE_SOURCE_DIR}/build/pictures/${name})
 endforeach()
+add_test(NAME format COMMAND ${CMAKE_SOURCE_DIR}/tools/format --check)
 add_test(NAME reshaped_screens COMMAND ${CMAKE_SOURCE_DIR}/tests/play/reshape)
 set_tests_properties(screens.drive PROPERTIES FIXTURES_SETUP pictures)
 set_tests_properties(reshaped_screens PROPERTIES FIXTURES_REQUIRED pictures)
