@@ -161,7 +161,7 @@ TEST_F(PackerTest, DrawingsShareShapes) {
     EXPECT_NE(red, comic("blue"));
     EXPECT_EQ(Open("bundles/comics.engine3d")->AssetPaths(), std::vector<std::string>{"Comic.png"});
     for (const auto& [used, fault] : {std::pair(R"(<use href="#bax"/>)", R"(there is no shape "bax"; did you mean "box"?)"),
-                                      {R"(<path class="dusk"/>)", R"(there is no class "dusk")"}}) {
+                                      {R"(<style type="text/css">.day{}</style><path class="day dusk"/>)", R"(there is no class "dusk")"}}) {
         Write("Bundles/comics.engine3d/Comic.svg",
               R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/>)" + std::string(used) + "</svg>");
         EXPECT_TRUE(Pack().ends_with(std::string(fault) + "\n"));

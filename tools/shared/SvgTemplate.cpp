@@ -135,8 +135,14 @@ std::string WithShared(const std::string& drawing, const std::string& shared) {
     MustExist("shape", Between(drawing, "href=\"#", "\""), shapes);
     MustExist("shape", Between(drawing, "url(#", ")"), shapes);
     std::vector<std::string> classes;
-    for (const std::string& style : Between(all, "<style>", "<")) std::ranges::copy(Between(style, ".", " \n,{:.>"), std::back_inserter(classes));
-    for (const std::string& names : Between(drawing, " class=\"", "\"")) MustExist("class", Strings::Split(names, " "), classes);
+    for (size_t at = 0; (at = all.find("<style", at)) != all.npos; ++at) {
+        const std::string style = all.substr(at, all.find("</style", at) - at);
+        std::ranges::copy(Between(style, ".", " \n,{:.>"), std::back_inserter(classes));
+    }
+    for (const std::string& names : Between(drawing, " class=\"", "\"")) {
+        const std::vector<std::string_view> used = Strings::Words(names);
+        MustExist("class", {used.begin(), used.end()}, classes);
+    }
     return all;
 }
 
