@@ -20,6 +20,13 @@ if(SANITIZE)
 endif()
 add_link_options(-fuse-ld=mold -Wl,-z,now -Wl,--as-needed)
 
+# ninja runs as many compilers and tools as there are cores, but fewer if memory is short: each may take 450 MB.
+cmake_host_system_information(RESULT megabytes QUERY AVAILABLE_PHYSICAL_MEMORY)
+math(EXPR jobs "1 + ${megabytes} / 450")
+set_property(GLOBAL PROPERTY JOB_POOLS memory=${jobs})
+set(CMAKE_JOB_POOL_COMPILE memory)
+set(CMAKE_JOB_POOL_PRECOMPILE_HEADER memory)
+
 find_program(CCACHE ccache)
 if(CCACHE)
     add_compile_options("SHELL:-Xclang -fno-pch-timestamp")  # this and the first variable let ccache work with precompiled headers

@@ -32,7 +32,7 @@ function(step name)
     cmake_parse_arguments(A "" "COMMENT" "COMMAND;DEPENDS" ${ARGN})
     list(POP_FRONT A_COMMAND tool)
     add_custom_command(OUTPUT ${made}/${name}.list DEPENDS ${tool}.code ${A_DEPENDS} DEPFILE ${made}/${name}.d VERBATIM
-                       COMMAND ${tool} --record made/${name} ${A_COMMAND} COMMENT "${A_COMMENT}")
+                       COMMAND ${tool} --record made/${name} ${A_COMMAND} COMMENT "${A_COMMENT}" JOB_POOL memory)
     set(${tool}_steps ${${tool}_steps} ${made}/${name}.list PARENT_SCOPE)
 endfunction()
 
