@@ -21,8 +21,8 @@ const std::vector<Named<EyeOutline>> EyeOutlines{
 };
 const std::vector<Named<Lashes>> LashStyles{
     {"", {}},
-    {"short", {.wing = 0.60f, .up = 1.0f}},
-    {"wing", {.wing = 1.35f, .up = 1.9f}},
+    {"short", {.wing = 0.60f, .up = 0.8f}},
+    {"wing", {.wing = 1.25f, .up = 1.15f}},
     {"fan", {.wing = 0.9f, .above = 2}},
     {"doll", {.wing = 0.8f, .above = 2, .below = 2}},
 };
@@ -42,15 +42,15 @@ static Vector2 LidAt(const Lids& lids, float s, float open) {
 }
 
 Vector2 Lids::Upper(float s) const {
-    const float height = 0.0208f * cut.eyeHeight,
+    const float height = 0.0214f * cut.eyeHeight,
                 arch = height * (1 + move.upper) * RoundLid(cut.eyes, s - (0.14f * cut.eyeTilt + cut.eyes.peak) * (1 - s * s), 2.2f);
-    const float lid = height * (1.06f - 0.54f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
+    const float lid = height * (1.30f - 0.55f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
     const float open = arch > 0 ? arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f) : 0;  // the lower one of both, with a soft corner
     return LidAt(*this, s, open + move.tilt * -0.0045f * s);
 }
 Vector2 Lids::Lower(float s) const {
     const float round = RoundLid(cut.eyes, s + (0.20f * cut.eyeTilt - cut.eyes.low) * (1 - s * s), 2.5f);
-    return LidAt(*this, s, -0.0166f * cut.eyeHeight * (1 - move.lower) * (1 - 0.36f * cut.under) * round);
+    return LidAt(*this, s, -0.0171f * cut.eyeHeight * (1 - move.lower) * (1 - 0.36f * cut.under) * round);
 }
 
 // A vector of length 1 that leaves the upper lid upward, at the corners sideways.
@@ -82,13 +82,13 @@ static void AddSingleLash(FaceMaker& face, int side, Vector2 root, Vector2 tip, 
 
 // From the inner corner (-1) to the outer one (1), and on to the point beyond it.
 static Color UpperLashColor(const FaceCut& cut, float s) {
-    const Color end = Maths::Lerp(cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
+    const Color end = Maths::Lerp(cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.25f);
     return Maths::Lerp(Maths::Lerp(RimColor(cut), cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
 }
 
 // How high they stand above the lid: most before the outer corner.
 static float LashHeight(const Lids& lids, float s) {
-    return (0.0007f + 0.0047f * SmoothStep(-1.05f, 0.35f, s) * SmoothStep(1.0f, 0.62f, s)) * lids.cut.lash * (1 - 0.2f * lids.move.close);
+    return (0.0008f + 0.0051f * SmoothStep(-1.05f, 0.35f, s) * SmoothStep(1.0f, 0.62f, s)) * lids.cut.lash * (1 - 0.2f * lids.move.close);
 }
 
 // Those that stand out singly above the outer corner.
@@ -107,10 +107,11 @@ static void AddSingleUpperLashes(FaceMaker& face, int side) {
 static void AddWing(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
     const auto& [cut, move] = lids;
-    const float lift = 0.0064f * cut.lashes.up + 0.0018f * cut.eyeTilt - 0.0070f * move.close;
+    const float fallen = move.close * (move.bow > 0 ? 1.1f : 0.5f);  // laughing eyes end in arcs that go down
+    const float lift = (0.0096f * cut.lashes.up + 0.0018f * cut.eyeTilt) * (1 - fallen);
     const Vector2 tip = lids.Upper(1) + Vector2(0.0084f * cut.lashes.wing, lift) * cut.lash;
     const Vector2 low = lids.Upper(0.97f), high = lids.Upper(0.45f) + AwayFromEye(lids, 0.45f) * LashHeight(lids, 0.45f);
-    const Vector2 lowBend(Maths::Lerp(low.x, tip.x, 0.5f), Maths::Lerp(low.y, tip.y, 0.15f));
+    const Vector2 lowBend(Maths::Lerp(low.x, tip.x, 0.5f), Maths::Lerp(low.y, tip.y, 0.25f));
     const Vector2 highBend = lids.Upper(0.84f) + AwayFromEye(lids, 0.80f) * (0.0036f * cut.lash);
     std::vector<int> under, over;
     for (const float t : {0.0f, 0.3f, 0.6f, 0.85f, 1.0f}) {
@@ -190,8 +191,9 @@ void AddBrow(FaceMaker& face, int side) {
     for (int i = 0; i <= steps; ++i) {
         const float t = float(i) / steps, s = t * 2 - 1;
         const float arch = (0.0048f * cut.browArch + move.browBend) * (1 - s * s);
+        const float tilt = 0.003f * cut.browTilt * (cut.browTilt > 0 ? t : s);  // a lower inner end would frown
         const Vector2 at{0.0015f + s * 0.0185f * cut.browWide,
-                         0.0335f + cut.browUp * 0.003f + arch + (cut.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
+                         0.0345f + cut.browUp * 0.003f + arch + tilt + move.browTilt * s + move.browUp - 0.0015f * t};
         const float height = 0.0019f * cut.brow * SmoothStep(-0.06f, 0.18f, t) * (1 - 0.85f * t * t);  // blunt inside, pointed outside
         under.push_back(Put(face, side, at - Vector2(0, height), 0.0010f, cut.browColor));
         over.push_back(Put(face, side, at + Vector2(0, height), 0.0010f, cut.browColor));

@@ -123,7 +123,7 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height, float shado
     const float bridge = near(0.0125f, 0.068f, 0.0042f, 0.009f) + near(-0.0125f, 0.068f, 0.0042f, 0.009f);
     const Color skin = Maths::Lerp(cut.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
     const Color shade = Maths::Lerp(Color(0.93f, 0.77f, 0.76f), Color(0.85f, 0.77f, 0.74f), cut.tan);  // a pink one would be a stain on dark skin
-    return Maths::Lerp(skin, skin * shade, std::max(shadow, 0.35f * bridge));
+    return Maths::Lerp(skin, skin * shade, std::max(shadow, (0.30f - 0.15f * cut.tan) * bridge));
 }
 
 void AddSkin(FaceMaker& face) {

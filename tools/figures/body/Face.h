@@ -118,7 +118,7 @@ constexpr Color MouthColor{0.42f, 0.12f, 0.16f};  // inside an open mouth
 enum FaceMaterial { FaceSkin, FaceLines };
 // What is seen of the eyes between the lids. Material 0 is for the right eye, 1 for the left one.
 Solid MakeEyes(const FaceCut& cut);
-constexpr Vector2 EyeTexture{0.054f, 0.052f};  // size of an eye's texture on a usual face, in metres
+constexpr Vector2 EyeTexture{0.054f, 0.0535f};  // size of an eye's texture on a usual face, in metres
 
 struct IrisLook {
     Color color, light;  // color: the iris's upper part; light: its lower part, which glows

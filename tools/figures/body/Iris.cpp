@@ -35,7 +35,7 @@ struct IrisPoint {
 
     // The lid's shadow has a clear, hollow edge.
     Color LidShadow(const Color& below) const {
-        const float edge = 0.10f - 0.30f * x * x;
+        const float edge = 0.22f - 0.30f * x * x;
         const float shadow = look.isSharp ? SmoothStep(edge - 0.10f, edge - 0.02f, y) : SmoothStep(edge - 0.16f, edge + 0.14f, y);
         return Maths::Lerp(below, Maths::Lerp(look.color, deep, 0.45f + 0.55f * SmoothStep(0.0f, 0.8f, y)), shadow);
     }
@@ -83,7 +83,7 @@ struct IrisPoint {
 Picture PaintIris(const IrisLook& look, int size, int fine) {
     Picture picture(size, size);
     // Half the iris's width and height, and its middle: shares of the picture's size.
-    const float width = 0.368f * look.size, height = 0.415f * look.size, up = 0.092f;
+    const float width = 0.368f * look.size, height = 0.415f * look.size, up = 0.060f;
     const auto paint = [&](float x, float y) {  // from -0.5 to 0.5, y up
         const float a = x / width, b = (y - up) / height, inside = SmoothStep(1.01f, 0.97f, std::hypot(a, b));
         return inside > 0 ? Maths::Lerp(Color(1, 1, 1), IrisPoint{look, a, b}.Painted(), inside) : Color(1, 1, 1);

@@ -80,7 +80,7 @@ static void AddLowerLip(FaceMaker& face) {
     face.Band(low, high);
     face.Band(high, deep);
     // A small shadow below the lower lip.
-    const Color shade = Maths::Lerp(face.cut.skin, Color(0.88f, 0.58f, 0.55f), 0.6f);
+    const Color shade = Maths::Lerp(face.cut.skin, Color(0.88f, 0.58f, 0.55f), 0.45f);
     face.Shade(OfMouth(face.cut, face.mouth.Lower(0) - Vector2(0, 0.0056f)), {0.0065f, 0.0022f}, shade);
 }
 

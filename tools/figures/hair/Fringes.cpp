@@ -102,15 +102,6 @@ void AddFringe(HairMaker& hair) {
         lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
         if (hair.shape.Parting()) lock.lineFrom = 0.35f;  // otherwise the roots would look like scratches beside the parting
         hair.Put(lock);
-        // A thin lock that has left this one falls beside it, and a little lower. At the temples it would cross the locks beside the face.
-        if (isBlunt || order % 2 == 0 || std::abs(strand.x) > 65) continue;
-        const float aside = std::copysign(0.24f * strand.width, tip.x);
-        lock.path = FringePath(hair.shape, strand, strand.from * flip + aside, tip + Vector2(1.7f * aside, -4), over + 0.0006f, rise);
-        lock.width = 0.0085f;
-        lock.thickness = 0.0030f;
-        lock.tone += 0.02f;
-        lock.line = 0.5f;
-        hair.Put(lock);
     }
     AddParting(hair);
 }

@@ -24,8 +24,7 @@ Color TextureAt(const Look& look, Vector2 uv) {
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
     const float aside = uv.x - 0.5f, edge = Game::LidShadow - Game::LidShadowBow * aside * aside, soft = 0.5f / Game::LidShadowEdge;
-    const float shade = 1 - 0.30f * SmoothStep(edge - soft, edge + soft, uv.y);
-    color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
+    color = color * Maths::Lerp(Color(1, 1, 1), Color(0.93f, 0.83f, 0.83f), SmoothStep(edge - soft, edge + soft, uv.y));  // as in Eye.part
     const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * Game::GlintFollows;
     const auto spot = [&](float x, float y, float width, float height) {  // leans to the right
         const Vector2 from = uv - middle - Vector2(x, y);
