@@ -5,15 +5,15 @@ program(worldcheck HEADERS Ground SOURCES standin/check/main.cpp LAYERS ${server
 if(CMAKE_BUILD_TYPE STREQUAL Release)
     set(copied ${CMAKE_SOURCE_DIR}/app/settings.txt ${content}/texts/cd/cards.txt)
     file(GLOB_RECURSE server_texts CONFIGURE_DEPENDS LIST_DIRECTORIES ON ${content}/server/[^.]*)
-    add_custom_command(OUTPUT server.copied DEPENDS ${copied} ${content}/server ${server_texts} VERBATIM
+    add_custom_command(OUTPUT ${packed}/settings.txt DEPENDS ${copied} ${content}/server ${server_texts} VERBATIM
         COMMAND ${CMAKE_COMMAND} -E rm -rf ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${content}/server ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${content}/texts/cd/cards.txt ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${packed}
-        COMMAND ${CMAKE_COMMAND} -E touch server.copied
+        COMMAND ${CMAKE_COMMAND} -E touch ${packed}/settings.txt
         COMMENT "Copying the server's texts")
-    step(combos COMMAND charts --combos ${packed}/server/combos.json ${charts} DEPENDS server.copied COMMENT "Counting notes")
-    add_custom_target(server_texts DEPENDS server.copied ${made}/combos.list)
+    step(combos COMMAND charts --combos ${packed}/server/combos.json ${charts} DEPENDS ${packed}/settings.txt COMMENT "Counting notes")
+    add_custom_target(server_texts DEPENDS ${packed}/settings.txt ${made}/combos.list)
     add_dependencies(server_texts whole_things)
     add_dependencies(standin server_texts)
 endif()
