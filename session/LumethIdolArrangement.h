@@ -22,7 +22,7 @@ struct ContactInfo {
     std::string eventBeginDate, eventEndDate;
     ViewType eventViewType = ViewType::Home;  // the event's screen, opened after the story
 
-    bool IsOver() const;  // whether the event's story can no longer be told; never, unless both dates are set
+    bool IsOver() const;  // whether the event isn't on now, so that its story can't be told; false if one of the dates is missing
 };
 
 // One idol's place. LumethManager's list and the LumethCharacter hold the same object: changes by one are seen by the other.

@@ -33,7 +33,8 @@ public:
 
     Routine Initialize(Connection::LiveResultDropReward iReward);
     void StartDropRewardOpen();
-    void Skip() { isSkipped_ = true; }  // opens boxes at once, up to the next costume or new card, which has a popup
+    // Opens boxes at once, up to the next costume or new card, which has a popup. Has no effect while a box opens.
+    void Skip() { isSkipped_ = true; }
 
     // Sorts by drop_reward_group_type. In a group, cards come first, then costumes, then all else; of equal cards, the new one is first.
     static int CompareByID(const Connection::DropRewardBoxStatus& a, const Connection::DropRewardBoxStatus& b);

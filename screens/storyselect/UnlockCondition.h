@@ -18,7 +18,8 @@ struct UnlockCondition {
     void Go() const;
 };
 
-UnlockCondition ConditionOf(const Connection::MainStoryStatus& story);  // pass the story's chapter Live: reading it unlocks the story
+// For a locked story, pass its chapter Live: reading it unlocks the story. For an unread chapter of an open one, tells who waits at home.
+UnlockCondition ConditionOf(const Connection::MainStoryStatus& story);
 UnlockCondition ConditionOf(const Connection::EventStoryStatus& story, bool isEpilogue);
 
 }  // namespace Ovra::Lumeth
