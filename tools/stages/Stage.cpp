@@ -6,6 +6,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "tools/shapes/ShapeReader.h"
+#include "tools/shared/BuildRecord.h"
 #include "tools/shared/ReadText.h"
 
 namespace tools::stages {
@@ -24,7 +25,9 @@ namespace {
 // Raises an error if content/Bundles lacks a file that the stage uses.
 void MustExist(const TextLine& line, const std::string& part, const char* ending) {
     const std::filesystem::path bundles = std::filesystem::path(line.file).parent_path() / "../Bundles";
-    if (!Files::Exists(bundles / (part + ending))) line.Fail("there is no \"" + part + "\"");
+    const std::string file = bundles / (part + ending);
+    if (!Files::Exists(file)) line.Fail("there is no \"" + part + "\"");
+    BuildRecord::AddRead(file);  // so that the build checks the stage again when the file is gone
 }
 
 Paint ReadPaint(const TextLine& line) {
