@@ -26,7 +26,7 @@ const std::map<std::string_view, int> sideDials = {
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::vector<float>> grips = {
     {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}},
-    {"open", {0.02f, 0.08f, 0.17f, 0.05f, 0.85f}},
+    {"open", {0.02f, 0.06f, 0.1f, 0.05f, 0.85f}},
     {"flat", {0.05f, 0.12f, 0.2f, 0.25f, 0.3f}},
     {"fist", {1, 1, 1, 0.85f, 0}},
     {"point", {0, 1, 1, 0.8f, 0}},
