@@ -77,6 +77,7 @@ Routine MasterLessonEffect::OnRun() {
 
     SystemSounds::Play("master_lesson_start_01");
     co_await PlayScene(main, "start1");
+    star->Stop(Format("star{0}", CurrentMasterRank));
     isAnimeSkip_ = IsTouchAction();
     if (!isAnimeSkip_) co_await PlayStars(main);
     if (isAnimeSkip_) {
