@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
+#include "sound/IdolCodes.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -186,7 +187,7 @@ void WriteStanding(const CardTexts& texts, int idol, const std::string& folder) 
         WriteFile(path + ".json", Pieces({{"main", {0, 0, CardWidth, CardHeight}}}).Add("multiplied", false));
     };
     write(1, Card::Standing, false);
-    if (!code.starts_with("908")) return;  // only the navigator has further pictures
+    if (code != Ovra::NaviIdolCode) return;  // only the navigator has further pictures
     write(2, Card::Standing, true);
     write(3, Card::Receiving, false);
 }
