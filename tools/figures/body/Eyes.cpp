@@ -88,7 +88,8 @@ static Color UpperLashColor(const FaceCut& cut, float s) {
 
 // How high they stand above the lid: most before the outer corner.
 static float LashHeight(const Lids& lids, float s) {
-    return (0.0008f + 0.0051f * SmoothStep(-1.05f, 0.35f, s) * SmoothStep(1.0f, 0.62f, s)) * lids.cut.lash * (1 - 0.2f * lids.move.close);
+    const float most = 0.0047f - 0.0014f * lids.cut.lid;  // above the flat lids of heavy eyes, they would look like bars
+    return (0.0008f + most * SmoothStep(-1.05f, 0.35f, s) * SmoothStep(1.0f, 0.62f, s)) * lids.cut.lash * (1 - 0.2f * lids.move.close);
 }
 
 // Those that stand out singly above the outer corner.
@@ -212,7 +213,7 @@ Solid MakeEyes(const FaceCut& cut) {
             // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
             const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
             const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
-            const float x = sign * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth;
+            const float x = sign * (EyeMiddle * cut.eyeApart - 0.0004f) + u * EyeTexture.x * cut.eyeWidth;
             const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
             Vertex vertex(shape.OnFront(x, EyeHeight(cut) + v * EyeTexture.y * height, -0.0024f - 0.0032f * hollow), Bones::Head);
             vertex.normal = {0, 0, 1};

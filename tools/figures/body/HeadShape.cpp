@@ -10,9 +10,9 @@ HeadShape::HeadShape(const FaceCut& cut) {
     const float low = round < 0 ? 0.6f * round : round;  // narrow faces stay round near the chin, or they would be triangles
     // Each entry is {metres above the chin, value}: below 0.05 chin and mouth, below 0.115 nose and eyes, then forehead and top.
     width_ = {{0, 0.0045f + jaw * 0.0028f},
-              {0.0035f, 0.0192f + low * 0.0030f + jaw * 0.0046f},
-              {0.012f, 0.0376f + low * 0.0080f + jaw * 0.0060f},
-              {0.024f, 0.0564f + low * 0.0135f + jaw * 0.0058f},
+              {0.0035f, 0.0152f + low * 0.0030f + jaw * 0.0046f},
+              {0.012f, 0.0318f + low * 0.0086f + jaw * 0.0060f},
+              {0.024f, 0.0520f + low * 0.0145f + jaw * 0.0058f},
               {0.042f, 0.0704f + round * 0.0155f + jaw * 0.0036f},
               {0.064f, 0.0795f + round * 0.0110f},
               {0.090f, 0.0832f + round * 0.0034f},
@@ -27,10 +27,10 @@ HeadShape::HeadShape(const FaceCut& cut) {
     front_ = {{0, 0.0515f},      {0.005f, 0.0615f}, {0.013f, 0.0662f}, {0.022f, 0.0672f}, {0.032f, 0.0700f}, {0.045f, 0.0726f},
               {0.060f, 0.0734f}, {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f},
               {0.203f, 0.0550f}, {0.220f, 0.0380f}, {0.230f, 0.0200f}, {0.232f, 0.007f}};
-    back_ = {{0, 0.042f},       {0.003f, 0.029f},  {0.008f, 0.013f},  {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f},
+    back_ = {{0, 0.045f},       {0.003f, 0.035f},  {0.008f, 0.022f},  {0.015f, 0.007f},  {0.025f, -0.008f}, {0.037f, -0.021f},
              {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f}, {0.150f, -0.100f}, {0.178f, -0.090f},
              {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
-    widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, it lies further in front
+    widest_ = {{0, 0.047f}, {0.004f, 0.041f}, {0.012f, 0.031f}, {0.024f, 0.0180f}, {0.040f, 0.0085f}};  // toward the chin, it lies further in front
     nose_ = cut.nose;
 }
 

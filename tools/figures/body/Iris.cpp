@@ -55,8 +55,8 @@ struct IrisPoint {
     // It isn't quite black, so that it doesn't look like a hole.
     Color Pupil(const Color& below) const {
         const bool isNarrow = look.pattern == IrisLook::Narrow, isStar = look.pattern == IrisLook::Star;
-        const float width = isNarrow ? 0.17f : isStar ? 0.47f : 0.34f * look.pupil, height = isNarrow ? 0.60f : isStar ? 0.50f : 0.40f * look.pupil;
-        const float across = x / width, up = (y - (isStar ? -0.06f : 0.06f)) / height;  // in the pupil, from -1 to 1
+        const float width = isNarrow ? 0.17f : isStar ? 0.43f : 0.34f * look.pupil, height = isNarrow ? 0.60f : isStar ? 0.46f : 0.40f * look.pupil;
+        const float across = x / width, up = (y - (isStar ? 0.03f : 0.06f)) / height;  // in the pupil, from -1 to 1
         const Color own = Maths::Lerp(deep * 0.45f, Maths::Lerp(deep, look.color, 0.25f), SmoothStep(0.1f, -1.0f, up));
         const Color pupil = Maths::Lerp(below, own, SmoothStep(1.10f, 0.96f, std::hypot(across, up)));
         return isStar ? Maths::Lerp(pupil, Mixed(0.25f), SmoothStep(0.98f, 0.86f, StarAt(across, up))) : pupil;
