@@ -106,17 +106,13 @@ public:
         outside_.moveLeft = std::max(outside_.moveLeft, (room - place.x) * distance);
         outside_.moveRight = std::max(outside_.moveRight, (room + place.x - width_) * distance);
     }
-    // An arm whose elbow is cut off looks like two stumps. But the picture shows little more for it, so that she stays nearly as large.
-    void TryElbows() {
-        constexpr float room = 0.035f, farthest = 0.05f, mostWidth = 0.08f;  // the last is a share of the picture's width
-        const float most = std::max(Across(), width_ * mostWidth);
+    // An arm whose elbow is cut off looks like two stumps.
+    void IncludeElbows() {
+        constexpr float room = 0.065f, farthest = 0.08f;  // room: for the sleeve, too
         for (const int side : {0, 1}) {
             const Vector3 elbow = her_.figure.PositionOf(Bones::Side(Bones::ForearmL, side));
             const Vector3 hand = her_.figure.PositionOf(Bones::Side(Bones::HandL, side));
-            if (!IsWithin(PlaceOf(hand), 0) || !IsWithin(PlaceOf(elbow), farthest)) continue;
-            const Outside before = outside_;
-            Include(elbow, room);
-            if (Across() > most) outside_ = before;
+            if (IsWithin(PlaceOf(hand), 0) && IsWithin(PlaceOf(elbow), farthest)) Include(elbow, room);
         }
     }
     // The picture moves aside for what she holds, as far as there is room on the other side. It doesn't get wider, so that she stays as large.
@@ -169,7 +165,7 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int width, int heig
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
     framing.Include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     framing.Include(head + up * 0.09f, 0.13f);  // her cheeks
-    framing.TryElbows();
+    framing.IncludeElbows();
     framing.IncludeHeldThings();
 
     const float more = framing.Across() * float(height) / float(margins.width);
