@@ -48,7 +48,7 @@ foreach(headers Standard Ground House Testing)
 endforeach()
 target_link_libraries(Testing PRIVATE GTest::gmock)
 
-# Compiles a target's files. Those of a folder are compiled together, some 100 kB at a time: reading the headers takes far longer than the
+# Compiles a target's files. Those of a folder are compiled together, up to 20 at a time: reading the headers takes far longer than the
 # files themselves. Names that only one file uses must therefore be unique in its folder.
 option(SINGLE_FILES "Compile each file on its own, as editors do" OFF)
 function(compile target)
@@ -66,9 +66,8 @@ function(compile target)
     foreach(source IN LISTS sources)
         cmake_path(GET source PARENT_PATH folder)
         string(REPLACE / _ folder ${folder})
-        file(SIZE ${CMAKE_SOURCE_DIR}/${source} size)
-        math(EXPR size_${folder} "0${size_${folder}} + ${size}")
-        math(EXPR part "${size_${folder}} / 100000 + 1")
+        math(EXPR files_${folder} "0${files_${folder}} + 1")
+        math(EXPR part "${files_${folder}} / 20 + 1")
         set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder}_${part})
     endforeach()
 endfunction()
