@@ -20,9 +20,9 @@ if(SANITIZE)
 endif()
 add_link_options(-fuse-ld=mold -Wl,-z,now -Wl,--as-needed)
 
-# ninja runs as many compilers and tools as there are cores, but fewer if memory is short: each may take 450 MB.
-cmake_host_system_information(RESULT megabytes QUERY AVAILABLE_PHYSICAL_MEMORY)
-math(EXPR jobs "1 + ${megabytes} / 450")
+# ninja runs as many compilers and tools as there are cores, but no more than one for each 600 MB of memory: each may take 450 MB.
+cmake_host_system_information(RESULT megabytes QUERY TOTAL_PHYSICAL_MEMORY)
+math(EXPR jobs "1 + ${megabytes} / 600")
 set_property(GLOBAL PROPERTY JOB_POOLS memory=${jobs})
 set(CMAKE_JOB_POOL_COMPILE memory)
 set(CMAKE_JOB_POOL_PRECOMPILE_HEADER memory)
