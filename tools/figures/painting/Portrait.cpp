@@ -108,7 +108,7 @@ public:
     }
     // An arm whose elbow is cut off looks like two stumps.
     void IncludeElbows() {
-        constexpr float room = 0.065f, farthest = 0.08f;  // room: for the sleeve, too
+        constexpr float room = 0.045f, farthest = 0.08f;  // room: for the sleeve, too
         for (const int side : {0, 1}) {
             const Vector3 elbow = her_.figure.PositionOf(Bones::Side(Bones::ForearmL, side));
             const Vector3 hand = her_.figure.PositionOf(Bones::Side(Bones::HandL, side));
