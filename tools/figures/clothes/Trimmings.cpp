@@ -192,7 +192,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         const float stands = depth * wave * down + bulge * length * std::sin(Maths::Pi * down);
         Vertex v = line[i];
         v.at += directions[i] * (length * down) + UnitVector(fromMiddle(v.at, i)) * (stands * Maths::Length(directions[i]) + 0.002f * down);
-        if (row && !hem.empty()) v.weights = hem[i];
+        if (row && hem) v.weights = *hem;
         if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * down);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * down), 0.7f);
         return v;
@@ -223,17 +223,20 @@ static int FrillBone(Skeleton& skeleton, int side) {
     return skeleton.Add("FRILL" + end + "__slerp_KATA" + end + "__i75_x0", arm.parent, arm.at, along, across);
 }
 
+constexpr int WavesOnArm = 9;  // of a frill on a sleeve
+
 // The seam of a frill on a sleeve or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
 static Seam AroundArm(Outfit& outfit, int side, float where, float lift, float down, float outward) {
-    constexpr int corners = 45;
+    constexpr int corners = WavesOnArm * 6;
     constexpr float wider = 0.012f;  // how much the shoulder is wider than the arm, at most; in the armpit, the seam goes through the trunk
     const bool isOnShoulder = where < 0.2f;
     const std::vector<Vertex> ring = RingAroundArm(side, where);
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
-    const Weights hem = isOnShoulder ? Weights(FrillBone(outfit.skeleton, side)) : outermost.weights;
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
-    Seam seam{.hem = std::vector(corners, hem), .rows = 5, .showsInside = true};  // when she raises her arm
+    Seam seam{.hem = isOnShoulder ? Weights(FrillBone(outfit.skeleton, side)) : outermost.weights,
+              .rows = isOnShoulder ? 4 : 2,
+              .showsInside = true};  // when she raises her arm
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = arm.turn * Vector3(0, std::cos(angle), std::sin(angle));
@@ -243,9 +246,9 @@ static Seam AroundArm(Outfit& outfit, int side, float where, float lift, float d
         v.weights = skin.weights;
         v.slight = skin.slight;
         v.full = skin.full;
-        const float onTop = isOnShoulder ? SmoothStep(0, 0.7f, away.y) : 0, inArmpit = isOnShoulder ? SmoothStep(-0.1f, -0.7f, away.y) : 0;
-        const Vector3 direction = Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward * (1 - 0.3f * onTop));
-        seam.directions.push_back(direction * (1 - 0.6f * inArmpit));  // a longer one would lie on her chest
+        const float inArmpit = isOnShoulder ? SmoothStep(-0.1f, -0.7f, away.y) : 0;
+        const Vector3 direction = Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward);
+        seam.directions.push_back(direction * (1 - 0.3f * inArmpit));  // a longer one would lie on her chest
     }
     return seam;
 }
@@ -281,8 +284,10 @@ void AddFrill(Outfit& outfit, const Details& piece) {
     if (piece.Choice("at", {"sleeve", "trunk"}) == "trunk") {
         outfit.BeginLayer();
         outfit.Add(Ruffle(AroundTrunk(outfit, where, lift, down, 0.8f * flare), length, length * 0.2f, 22, dye));
-    } else
-        for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(outfit, side, where, lift, down, 0.55f * flare), length, length * 0.2f, 9, dye));
+    } else {
+        const float depth = length * 0.2f * std::min(flare, 1.0f);  // a narrow frill with deep waves would look ragged
+        for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(outfit, side, where, lift, down, 0.55f * flare), length, depth, WavesOnArm, dye));
+    }
 }
 
 }  // namespace tools::figures
