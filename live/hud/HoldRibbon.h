@@ -36,7 +36,8 @@ public:
 
 private:
     using Sides = std::array<Vector2, 2>;  // left and right
-    struct Band {                          // a straight piece
+    // A straight piece of the ribbon.
+    struct Band {
         Sides begin, end;
         float beginV, endV;  // texture coordinates along the ribbon
         float beginWidth, endWidth;

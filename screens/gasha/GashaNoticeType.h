@@ -5,9 +5,9 @@ namespace Ovra {
 
 enum class GashaNoticeType {
     None,
-    Type2,
-    Type3,
-    Type4,    // hint at an R, SR or SSR card, in this order
+    Type2,    // hints at an R card
+    Type3,    // at an SR card
+    Type4,    // at an SSR card
     Monthly,  // hints at one of the month's featured cards
 };
 

@@ -31,8 +31,8 @@ struct NamesTest : ::testing::Test {
 
 TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/texts/BI/a.txt",
-          "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\nld_item_desc_5 = Opens "
-          "doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea\nld_topics_title_1 = Tip");
+          "common_popup_title = Hello\ncount_title = {1} of {0:00}\npanel_one_01_btn = Go\nld_item_name_5 = Key\n"
+          "ld_item_desc_5 = Opens doors\nld_idol_fullname_3 = Ann\nld_special_name_1 = Tea\nld_topics_title_1 = Tip");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\star\\");
     Write("content/UI/PictgraphText/Pictgraphs.json", "{\"sprites\": [{\"name\": \"star\"}]}");
     Write("content/server/items.json", "{\"item_list\": [{\"mst_item_id\": 5}]}");

@@ -159,8 +159,7 @@ private:
         return name;
     }
 
-    // Adds the commands for a line such as "face smile" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and
-    // `hold`.
+    // Adds the commands for a line such as "face smile". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
     void AddTrackCommands(const TextLine& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const char* const AsIs = NameOf(SoundNaming::AsIs);

@@ -37,7 +37,8 @@ private:
         Line first;  // errors that concern the whole text name it
         std::map<std::string, Section> sections;
     };
-    struct SectionState {   // while the lines of a section are read
+    // What is known while the lines of a section are read.
+    struct SectionState {
         double begin, end;  // bars
         Moment next;        // when the next shot begins
         std::vector<Cut>& cuts;

@@ -45,8 +45,8 @@ static constexpr NameRule rules[] = {
     // Pictures, sounds and stories that the server's data names. content/server/needs.txt lists what else its entries need.
     {"server/idols.json", "idol_list.resource_id", "bundle {0}_name, bundle chara2d_001_{0}"},
     {"server/*.json", "song_list.resource_id",
-     "bundle song3_{0}.cue, cue song3_{0}_bgm, cue song3_{0}_bgm_soundcheck, cue song3_{0}_bgm_preview, bundle scrobj_{0}, bundle cam_{0}, bundle "
-     "dan_{0}_01"},
+     "bundle song3_{0}.cue, cue song3_{0}_bgm, cue song3_{0}_bgm_soundcheck, cue song3_{0}_bgm_preview, bundle scrobj_{0}, bundle cam_{0}, "
+     "bundle dan_{0}_01"},
     {"server/days.json", "login_bonus_list.resource_id", "bundle {0}"},
     {"server/banners.json", "banner_image_link", "picture {0}"},
     {"server/events.json", "banner", "picture {0}"},

@@ -29,7 +29,8 @@ public:
         float first, right, down;
         float At(float x, float y) const { return first + right * x + down * y; }
     };
-    struct Facet {                       // a triangle
+    // A triangle.
+    struct Facet {
         int mesh, part, corner;          // corner: its first one
         Linear nearness, second, third;  // nearness: 1 / distance; the others: the shares of its second and third corner, multiplied by it
 

@@ -47,7 +47,8 @@ struct Beam {  // light that one sees in the air
     float radius = 1, strength = 0.5f;  // radius: at its end; if it ends where it begins, that of a glow
 };
 
-struct Air {                    // how idols look who stand there in pictures
+// How idols look who stand there in pictures.
+struct Air {
     Vector3 wind;               // to the picture's right, up and away from the viewer, in shares of the weight of hair
     std::string near;           // the blurred things at the lower edges: a layer of content/figures/settings/shared/near.svg
     bool isGround = false;      // they lie on the ground

@@ -94,8 +94,7 @@ void EachOption(const TextLine& line, size_t from, F&& call) {
     }
 }
 
-// The options that a line may have, and where their values go: into a variable, or to a function. An int is a count from 1 to 10000, a bool is 0
-// or 1.
+// The options that a line may have, and where their values go: into a variable or to a function. An int is a count from 1 to 10000, a bool 0 or 1.
 using Options =
     std::map<std::string_view, std::variant<float*, double*, int*, bool*, std::string*, Vector3*, std::optional<Vector3>*, Color*,
                                             std::vector<float>*, std::vector<std::string>*, std::function<void(const std::string& value)>>>;

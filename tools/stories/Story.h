@@ -41,7 +41,8 @@ private:
         int from, to;  // frames of the cut
         bool isTold;   // the author has written the frames
     };
-    struct Other {                // a speaker who is no idol
+    // A speaker who is no idol.
+    struct Other {
         std::string key, symbol;  // symbol: her picture, if there is one
     };
     struct Option {
@@ -130,7 +131,8 @@ private:
     void ShowPlace(const std::string& place, int at);
 
     // Actions.cpp: what happens in a cut
-    struct Action {             // "Mirea pose think @30-90"
+    // Such as "Mirea pose think @30-90".
+    struct Action {
         std::string word, who;  // who: an idol's code; "" if the action is nobody's
         Words words;            // what follows `word`
         Span span{};

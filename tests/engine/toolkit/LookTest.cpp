@@ -152,21 +152,18 @@ TEST_F(Looks, ImagesAndMasks) {
     Frames(2);
 
     const Color pink{1, 0.353f, 0.549f}, stripe{0.2f, 0.3f, 0.9f};
+    // clang-format off
     const std::pair<Vector2, Color> points[] = {
-        {{70, 650}, pink},
-        {{22, 698}, Paper},  // a disc, and outside it
-        {{586, 650}, pink},
-        {{582, 698}, Paper},  // a panel, and outside its round corner
-        {{1030, 650}, pink},
-        {{1120, 650}, Paper},  // a frame, and its empty middle
-        {{227, 373}, stripe},
-        {{222, 381}, pink},   // inside both masks: a stripe, and between stripes
-        {{287, 430}, Paper},  // inside the inner mask only
-        {{348, 338}, stripe},
-        {{338, 335}, Paper},                    // both sides of the turned box's edge
-        {{910, 330}, {0.582f, 0.782f, 0.72f}},  // in a dimmed group
-        {{100, 100}, Paper},                    // an image without sprite
+        {{70, 650}, pink},           {{22, 698}, Paper},           // a disc, and outside it
+        {{586, 650}, pink},          {{582, 698}, Paper},          // a panel, and outside its round corner
+        {{1030, 650}, pink},         {{1120, 650}, Paper},         // a frame, and its empty middle
+        {{227, 373}, stripe},        {{222, 381}, pink},           // inside both masks: a stripe, and between stripes
+        {{287, 430}, Paper},                                       // inside the inner mask only
+        {{348, 338}, stripe},        {{338, 335}, Paper},          // both sides of the turned box's edge
+        {{910, 330}, {0.582f, 0.782f, 0.72f}},                     // in a dimmed group
+        {{100, 100}, Paper},                                       // an image without sprite
     };
+    // clang-format on
     for (const auto& [at, color] : points) EXPECT_TRUE(IsColor(Shown(at.x, at.y), color)) << at.x << ", " << at.y;
     int between = 0;
     for (float x = 1031; x < 1130; ++x) between += Shown(x, 120).r > 30 && Shown(x, 120).r < 220;

@@ -9,7 +9,7 @@ namespace {
 
 // How far a point lies from the middle of a star; 1 is the edge.
 float StarAt(float x, float y) {
-    // From the nearest tip.
+    // within: the angle to the nearest tip
     const float fifth = 2 * Maths::Pi / 5, angle = std::atan2(x, y), within = std::abs(angle - std::round(angle / fifth) * fifth);
     return std::hypot(x, y) * std::cos(within - 1.13f) / std::cos(1.13f);
 }

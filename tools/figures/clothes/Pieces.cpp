@@ -19,28 +19,19 @@ using PieceMaker = void(Outfit& outfit, const Details& piece);
 PieceMaker AddTop, AddSleeves, AddGloves, AddDrop, AddLegs, AddSocks, AddShoes, AddSkirt, AddCape, AddCollar, AddLine, AddPatch, AddFrill, AddBelt,
     AddBow, AddKnot, AddButtons, AddStar, AddFlower;
 
+// clang-format off
 static constexpr std::pair<std::string_view, PieceMaker*> PieceMakers[] = {
-    {"top", AddTop},  // Tops.cpp
-    {"sleeves", AddSleeves},
-    {"gloves", AddGloves},
-    {"drop", AddDrop},  // Sleeves.cpp
-    {"legs", AddLegs},
-    {"socks", AddSocks},
-    {"shoes", AddShoes},    // Legwear.cpp
-    {"skirt", AddSkirt},    // Skirts.cpp
-    {"cape", AddCape},      // Capes.cpp
-    {"collar", AddCollar},  // Collars.cpp
-    {"line", AddLine},
-    {"patch", AddPatch},
-    {"frill", AddFrill},  // Trimmings.cpp
-    {"belt", AddBelt},
-    {"bow", AddBow},
-    {"knot", AddKnot},  // Fastenings.cpp
-    // Fastenings.cpp.
-    {"buttons", AddButtons},
-    {"star", AddStar},
-    {"flower", AddFlower},
+    {"top", AddTop},                                                    // Tops.cpp
+    {"sleeves", AddSleeves}, {"gloves", AddGloves}, {"drop", AddDrop},  // Sleeves.cpp
+    {"legs", AddLegs}, {"socks", AddSocks}, {"shoes", AddShoes},        // Legwear.cpp
+    {"skirt", AddSkirt},                                                // Skirts.cpp
+    {"cape", AddCape},                                                  // Capes.cpp
+    {"collar", AddCollar},                                              // Collars.cpp
+    {"line", AddLine}, {"patch", AddPatch}, {"frill", AddFrill},        // Trimmings.cpp
+    {"belt", AddBelt}, {"bow", AddBow}, {"knot", AddKnot},              // Fastenings.cpp
+    {"buttons", AddButtons}, {"star", AddStar}, {"flower", AddFlower},  // Fastenings.cpp
 };
+// clang-format on
 
 void AddPiece(Outfit& outfit, const JsonValue& text) {
     const Details piece(text);

@@ -66,7 +66,7 @@ struct TopShape {
         if (hangs <= 0) return 0;
         const float room = ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z));
         const float atSides = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);  // closer there
-        // That of a blouse is tight.
+        // A blouse's hem is tight.
         const float atHem = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * trim, trim + 0.040f, AboveHem(v))) : 1;
         return hangs * std::max(room, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * atSides * atHem;
     }

@@ -48,7 +48,8 @@ public:
 
 private:
     static constexpr float HoldTakes = 0.32f, SnapTakes = 0.22f;  // seconds of the movement itself, at most
-    void Repeat(float length) {                                   // also before the loop
+    // Repeats the keys every `length` seconds, also before the loop.
+    void Repeat(float length) {
         while (keys_.size() > 1 && keys_.back().time >= length - 1e-4f) keys_.pop_back();
         const std::vector<MotionKey> once = std::exchange(keys_, {});
         for (int round = -2; round <= 2; ++round)

@@ -61,7 +61,8 @@ public:
     }
 
 private:
-    struct Point {   // of a disc
+    // A point of a disc.
+    struct Point {
         int from;    // from its middle, as an index
         float away;  // in pixels
     };

@@ -9,7 +9,7 @@ namespace tools::figures {
 using namespace Dials;
 
 PoseValues Standing() {
-    // So far outward that hands don't touch wide skirts.
+    // HandOut: so far that hands don't touch wide skirts
     constexpr std::pair<int, float> relaxed[] = {
         {HandOut, 23},  {HandUp, -34.5f}, {HandAhead, 5},  {Index, 0.16f},  {Middle, 0.27f},
         {Outer, 0.36f}, {Thumb, 0.25f},   {WristBend, 56}, {FootOut, 5.6f}, {Toe, 6},

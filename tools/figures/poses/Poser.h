@@ -12,53 +12,27 @@
 namespace tools::figures {
 
 namespace Dials {
+// clang-format off
 enum : int {
-    HipX,
-    HipY,
-    HipZ,
-    HipTurn,
-    HipTilt,
-    HipLean,
-    ChestTurn,
-    ChestTilt,
-    ChestLean,
-    HeadTurn,
-    HeadTilt,
-    HeadNod,
-    TravelX,
-    TravelZ,
-    TravelTurn,  // where the whole figure has walked, and how far it has turned
-    SeatY,       // height of what she sits on; 0 while she stands
-    Left,        // where the left side's dials begin. The numbers below are added to Left or Right
-    HandOut = 0,
-    HandUp,
-    HandAhead,  // the hand's place, measured from the middle between the shoulders
-    PalmOut,
-    PalmUp,
-    PalmAhead,
-    FingersOut,
-    FingersUp,
-    FingersAhead,
-    Aim,      // where palm and fingers point; if Aim is 0, they follow the arm
-    Resting,  // 1: the palm lies on the clothes of her trunk, at the place nearest to the hand's
-    Elbow,
-    WristBend,
-    Shoulder,  // elbow turned outward, how far the wrist may bend, shoulder raised, in degrees
-    Index,
-    Middle,
-    Outer,
-    Thumb,
-    Spread,  // 0 straight .. 1 bent; Spread: how far the fingers are apart
-    FootOut,
-    FootAhead,
-    FootUp,
-    Toe,
-    Heel,
-    Knee,  // toes turned outward, heel raised, knee turned outward
+    HipX, HipY, HipZ, HipTurn, HipTilt, HipLean,
+    ChestTurn, ChestTilt, ChestLean,
+    HeadTurn, HeadTilt, HeadNod,
+    TravelX, TravelZ, TravelTurn,                 // where the whole figure has walked, and how far it has turned
+    SeatY,                                        // height of what she sits on; 0 while she stands
+    Left,                                         // where the left side's dials begin. The numbers below are added to Left or Right
+    HandOut = 0, HandUp, HandAhead,               // the hand's place, measured from the middle between the shoulders
+    PalmOut, PalmUp, PalmAhead,                   // where the palm points
+    FingersOut, FingersUp, FingersAhead,          // where the fingers point
+    Aim,                                          // 0: palm and fingers follow the arm instead
+    Resting,                                      // 1: the palm lies on the clothes of her trunk, at the place nearest to the hand's
+    Elbow, WristBend, Shoulder,                   // elbow turned outward, how far the wrist may bend, shoulder raised, in degrees
+    Index, Middle, Outer, Thumb, Spread,          // 0 straight .. 1 bent; Spread: how far the fingers are apart
+    FootOut, FootAhead, FootUp, Toe, Heel, Knee,  // toes turned outward, heel raised, knee turned outward
     PerSide,
     Right = Left + PerSide,
     Count = Right + PerSide,
 };
+// clang-format on
 constexpr int Sides[] = {Left, Right};
 constexpr float SignOf(int side) { return Bones::SignOf(side == Right); }              // of x, outward on this side
 constexpr int BoneOf(int left, int side) { return Bones::Side(left, side == Right); }  // the bone on this side that is like the left one

@@ -62,7 +62,7 @@ Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material) {
 
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material) {
     constexpr int sides = 14;
-    // Never along the pipe.
+    // deep: never along the pipe
     const Vector3 whole = UnitVector(path.back() - path[0]), deep = std::abs(whole.z) < 0.98f ? Vector3(0, 0, 1) : Vector3(1, 0, 0);
     Solid pipe = Tube(int(path.size()), sides, material, [&](size_t ring, float angle) {
         const Vector3 direction = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]),
