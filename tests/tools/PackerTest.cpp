@@ -160,11 +160,14 @@ TEST_F(PackerTest, DrawingsShareShapes) {
     const std::string red = comic("red");
     EXPECT_NE(red, comic("blue"));
     EXPECT_EQ(Open("bundles/comics.engine3d")->AssetPaths(), std::vector<std::string>{"Comic.png"});
-    for (const auto& [used, fault] : {std::pair(R"(<use href="#bax"/>)", R"(there is no shape "bax"; did you mean "box"?)"),
-                                      {R"(<style type="text/css">.day{}</style><path class="day dusk"/>)", R"(there is no class "dusk")"}}) {
-        Write("Bundles/comics.engine3d/Comic.svg",
-              R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/>)" + std::string(used) + "</svg>");
-        EXPECT_TRUE(Pack().ends_with(std::string(fault) + "\n"));
+    const std::pair<std::string, std::string> cases[] = {
+        {R"(<use href="#bax"/>)", "there is no shape \"bax\"; did you mean \"box\"?"},
+        {R"(<style>.day{}</style><path class="day dusk"/>)", "there is no class \"dusk\""},
+        {"<!-- <use href='#old'/> --><style type='text/css'><![CDATA[.day\t{}]]></style><path\n\tid='sun' class='day'/><use href='#sun'/>", ""},
+    };
+    for (const auto& [used, fault] : cases) {
+        Write("Bundles/comics.engine3d/Comic.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><shared/>)" + used + "</svg>");
+        EXPECT_EQ(Pack(), fault.empty() ? "" : "Bundles/comics.engine3d/Comic.svg: " + fault + "\n");
     }
 }
 

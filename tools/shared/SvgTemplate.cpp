@@ -11,6 +11,7 @@
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "engine/data/Xml.h"
 #include "tools/shared/NoSuch.h"
 #include "tools/shared/ReadText.h"
 
@@ -84,19 +85,39 @@ std::string SharedPieces(std::filesystem::path folder) {
     return ReadText(folder / "shared.svg");
 }
 
-// What stands after each `begin`, up to one of `ends`.
-std::vector<std::string> Between(std::string_view text, std::string_view begin, std::string_view ends) {
-    std::vector<std::string> found;
+// Adds what stands after each `begin`, up to one of `ends`.
+void AddNames(std::vector<std::string>& names, std::string_view text, std::string_view begin, std::string_view ends) {
     for (size_t at = 0; (at = text.find(begin, at)) != text.npos;) {
         at += begin.size();
-        found.emplace_back(text.substr(at, text.find_first_of(ends, at) - at));
+        names.emplace_back(text.substr(at, text.find_first_of(ends, at) - at));
     }
-    return found;
 }
 
 void MustExist(std::string_view kind, const std::vector<std::string>& used, const std::vector<std::string>& known) {
     for (const std::string& name : used)
         if (!std::ranges::count(known, name) && name.find('$') == name.npos) throw std::runtime_error(NoSuch(kind, name, known, std::identity()));
+}
+
+// Checks the shapes and classes that a drawing uses. Shared pieces stand in an element <shared>: they may use shapes that only some drawings have.
+void CheckNames(const std::string& drawing) {
+    std::vector<std::string> shapes, usedShapes, classes, usedClasses;
+    std::string element;
+    bool isShared = false;
+    for (XmlReader xml(drawing); xml.Read();) {
+        if (xml.Name() == "shared") isShared = xml.Kind() == XmlReader::Item::Element;
+        if (xml.Kind() == XmlReader::Item::Element) element = xml.Name();
+        else if (element == "style") AddNames(classes, xml.Value(), ".", " \t\r\n,{:.>+~[)");
+        for (const auto& [name, value] : xml.Attributes()) {
+            if (name == "id") shapes.push_back(value);
+            else if (isShared) continue;
+            else if (name == "class")
+                for (const std::string_view word : Strings::Words(value)) usedClasses.emplace_back(word);
+            else if (name.ends_with("href") && value.starts_with('#')) usedShapes.push_back(value.substr(1));
+            else AddNames(usedShapes, value, "url(#", ")");
+        }
+    }
+    MustExist("shape", usedShapes, shapes);
+    MustExist("class", usedClasses, classes);
 }
 
 std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) try {
@@ -130,20 +151,9 @@ std::string Filled(const std::string& folder, const std::string& name, const Svg
 }  // namespace
 
 std::string WithShared(const std::string& drawing, const std::string& shared) {
-    const std::string all = Strings::Replace(drawing, "<shared/>", Strings::Replace(shared, "\n", " "));  // keeps the numbers of the drawing's lines
-    const std::vector<std::string> shapes = Between(all, " id=\"", "\"");
-    MustExist("shape", Between(drawing, "href=\"#", "\""), shapes);
-    MustExist("shape", Between(drawing, "url(#", ")"), shapes);
-    std::vector<std::string> classes;
-    for (size_t at = 0; (at = all.find("<style", at)) != all.npos; ++at) {
-        const std::string style = all.substr(at, all.find("</style", at) - at);
-        std::ranges::copy(Between(style, ".", " \n,{:.>"), std::back_inserter(classes));
-    }
-    for (const std::string& names : Between(drawing, " class=\"", "\"")) {
-        const std::vector<std::string_view> used = Strings::Words(names);
-        MustExist("class", {used.begin(), used.end()}, classes);
-    }
-    return all;
+    const std::string pieces = Strings::Replace(shared, "\n", " ");  // keeps the numbers of the drawing's lines
+    CheckNames(Strings::Replace(drawing, "<shared/>", "<shared>" + pieces + "</shared>"));
+    return Strings::Replace(drawing, "<shared/>", pieces);
 }
 
 SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words)

@@ -14,8 +14,7 @@ struct _RsvgHandle;
 
 namespace tools {
 
-// The drawing with shared pieces in place of <shared/>. Raises an error if the drawing uses a shape or a class that doesn't exist, since it would
-// only lack something then.
+// The drawing with shared pieces in place of <shared/>. Raises an error if it uses a shape or a class that doesn't exist: it would be drawn without.
 std::string WithShared(const std::string& drawing, const std::string& shared);
 
 class SvgTemplate {
