@@ -109,7 +109,7 @@ void MakeLists(const fs::path& content, const fs::path& output, const fs::path& 
 int main(int count, char** arguments) {
     synth::Prepare();
     return RunCommand(
-        {{"--lists", "CONTENT OUTPUT CONFIG", "lists of all stories, some of them for developers in CONFIG, and the stories for developers",
+        {{"--lists", "CONTENT OUTPUT CONFIG", "lists of all stories, and the stories for developers; lists that only developers see go to CONFIG",
           [](const Words& words) { MakeLists(words[0], words[1], words[2]); }},
          {"", "CONTENT OUTPUT SHEET STORY.story...", "scenarios and texts below OUTPUT, and the cue sheet SHEET with the voices of all these stories",
           [](const Words& words) { MakeStories(words[0], words[1], words[2], {words.begin() + 3, words.end()}); }}},
