@@ -393,7 +393,7 @@ void VisualManager3d::DanceUpdate() {
         JointBodyHead::RePosition(*first.model);
         ResetIdolRotation(0);
     }
-    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous(), danceLagMode_ == DanceLagMode::Seek ? lastLag_ : -1);
+    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous());
 }
 
 void VisualManager3d::DanceUpdate(int place) {
