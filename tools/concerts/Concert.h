@@ -53,9 +53,7 @@ private:
     void AddCut(const Cut& cut);
     bool ReadFace(const Line& line, Moment at);  // false if the line is about something else
     // ConcertFiles.cpp
-    std::pair<Places, Places> PlacesIn(const std::vector<Cut>& cuts, size_t i) const;
     void AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const;
-    static CameraPlace CameraIn(const std::vector<Cut>& cuts, size_t i, float share);
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
     const charts::Chart& chart_;
