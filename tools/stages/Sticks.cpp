@@ -56,9 +56,9 @@ Pose Sway(float beat, float side, float beats, float width, float lean, float sh
     const float swing = Swing(beat / beats + 0.25f);
     return {Upright + Hand{.outward = width * swing * side, .up = -0.02f * swing * swing, .lean = lean * swing * side}, shift * swing};
 }
-Pose Jump(float beat, float) {
+Pose Jump(float beat, float) {  // if they jumped higher, their sticks would hide the dancers' feet
     const float height = std::abs(Swing(beat / 2));
-    return {High + Hand{.up = 0.03f * height, .nod = 16 - 20 * height}, 0, 0.045f * height};
+    return {High + Hand{.nod = 16 - 20 * height}, 0, 0.03f * height};
 }
 Pose Float(float beat, float side) {
     const float height = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi);
