@@ -120,10 +120,9 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height, float shado
         return std::abs(angle) < 1.5f ? std::exp(-0.5f * (a * a + b * b)) : 0;
     };
     const float blush = cut.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
-    const float bridge = near(0.0125f, 0.068f, 0.0042f, 0.009f) + near(-0.0125f, 0.068f, 0.0042f, 0.009f);
     const Color skin = Maths::Lerp(cut.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
     const Color shade = Maths::Lerp(Color(0.93f, 0.77f, 0.76f), Color(0.85f, 0.77f, 0.74f), cut.tan);  // a pink one would be a stain on dark skin
-    return Maths::Lerp(skin, skin * shade, std::max(shadow, (0.30f - 0.15f * cut.tan) * bridge));
+    return Maths::Lerp(skin, skin * shade, shadow);
 }
 
 void AddSkin(FaceMaker& face) {
