@@ -30,14 +30,12 @@ void MakeBodies(const Words& words) {
 
 void MakeCards(const Words& words) {
     const CardTexts texts(words[0]);
-    size_t i = BatchOf(words).first;
-    for (; i < texts.pictures.idols.size(); i += BatchOf(words).of) {
-        BuildRecord::AddUsed(texts.EntryOf(i));
+    for (size_t i = BatchOf(words).first; i < texts.pictures.idols.size(); i += BatchOf(words).of) {
+        BuildRecord::AddUsed(texts.EntryOf(int(i)));
         for (const Card& card : texts.cards)
             if (card.idol == int(i)) WriteCard(texts, card, words[3]);
         WriteStanding(texts, int(i), words[3]);
     }
-    BuildRecord::AddUsed(texts.EntryOf(i));  // a new idol may get this index
 }
 
 void MakeMotions(const Words& words) {

@@ -30,7 +30,7 @@ TEST(ChangesTest, AChangedEntryMarksTheStepsThatUseIt) {
         {"tovane", texts.IdolOf("002tov").entry + "\n" + body("cb_sr101_002tov") + "\n" + body("cb_tr001_b1")},
         {"poses", poses},
         {"heads", Roster(texts.costumes, texts.idols)},
-        {"cards", CardTexts(figures).EntryOf(0)}};
+        {"cards", CardTexts(figures).EntryOf(0) + "\n" + CodesOf(texts.idols)}};
     for (const auto& [step, used] : uses) {
         WriteFile(folder / "steps.txt", Files::Read(folder / "steps.txt").value_or("") + step + "\n");
         WriteFile(folder / (step + ".used"), "\n" + used + "\n");
@@ -52,7 +52,7 @@ TEST(ChangesTest, AChangedEntryMarksTheStepsThatUseIt) {
     EXPECT_EQ(marked("idols.json", "\n", "\n\n"), "");
     EXPECT_EQ(marked("idols.json", "\"round\": 0.75", "\"round\": 0.7"), "mirea");
     EXPECT_EQ(marked("idols.json", R"("manner": "cool")", R"("manner": "cute")"), "heads tovane");
-    EXPECT_EQ(marked("idols.json", R"({"id": "052per_v2", "as": "052per"},)", ""), "heads");
+    EXPECT_EQ(marked("idols.json", R"({"id": "052per_v2", "as": "052per"},)", ""), "cards heads");
     EXPECT_EQ(marked("costumes.json", "\"length\": 0.197", "\"length\": 0.198"), "mirea") << "ex001 for cute idols";
     EXPECT_EQ(marked("costumes.json", R"("princess": {)", R"("princess": {"palette": {"main": "#123456"}, )"), "mirea") << "the gown that she wears";
     EXPECT_EQ(marked("costumes.json", "#3A2C44", "#3A2C55"), "tovane") << "the second colour of sr001";

@@ -6,6 +6,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
+#include "tools/figures/pictures/Changes.h"
 #include "tools/shared/BuildRecord.h"
 #include "tools/shared/ReadText.h"
 #include "wire/CardNames.h"
@@ -64,6 +65,7 @@ void CardLook::Change(const Words& words) {
 }
 
 CardTexts::CardTexts(const std::string& folder) : pictures(folder), types_(pictures.idols.size()) {
+    BuildRecord::AddUsed(CodesOf(pictures.idols));
     BuildRecord::AddUsed(pictures.EntryOnServer("idols"));  // for their types
     for (const JsonValue& one : ReadUnrecordedJson(folder + "/../server/idols.json")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
@@ -213,10 +215,9 @@ std::string CardTexts::EntryOf(const Card& card, bool isAwakened) const {
     return entry;
 }
 
-std::string CardTexts::EntryOf(size_t idol) const {
-    if (idol >= pictures.idols.size()) return "no idol " + std::to_string(idol);
-    std::vector<Card> hers{{"", int(idol), Card::Standing}, {"", int(idol), Card::Receiving}};
-    std::ranges::copy_if(cards, std::back_inserter(hers), [&](const Card& card) { return card.idol == int(idol); });
+std::string CardTexts::EntryOf(int idol) const {
+    std::vector<Card> hers{{"", idol, Card::Standing}, {"", idol, Card::Receiving}};
+    std::ranges::copy_if(cards, std::back_inserter(hers), [&](const Card& card) { return card.idol == idol; });
     std::string entry;
     for (const Card& card : hers)
         for (const bool isAwakened : {false, true}) entry += EntryOf(card, isAwakened) + "; ";

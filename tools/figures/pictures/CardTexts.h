@@ -47,9 +47,9 @@ public:
     SvgTemplate::Words ColorsOf(const Idol& idol) const;
     void Check(const NamedLine& line) const;  // raises an error if one of its words names something that doesn't exist
 
-    // Entries, as of other texts: what one picture shows, and all cards of an idol. The latter also exists for indexes that new idols will have.
+    // Entries, as of other texts: what one picture shows, and all cards of an idol.
     std::string EntryOf(const Card& card, bool isAwakened) const;
-    std::string EntryOf(size_t idol) const;
+    std::string EntryOf(int idol) const;
 
 private:
     struct Line {

@@ -27,9 +27,11 @@ std::unordered_set<std::string> AllEntries(const PictureTexts& texts) {
         all.insert(texts.EntryOnServer(list));
     }
     const CardTexts cards(texts.folder);
-    constexpr size_t steps = 100;  // more than share the cards: each uses the entry of the next idol that it could get
-    for (size_t idol = 0; idol < texts.idols.size() + steps; ++idol) all.insert(cards.EntryOf(idol));
-    for (int idol = 0; idol < int(texts.idols.size()); ++idol) all.insert(cards.EntryOf({"", idol, Card::Face}, false));
+    all.insert(CodesOf(texts.idols));
+    for (int idol = 0; idol < int(texts.idols.size()); ++idol) {
+        all.insert(cards.EntryOf(idol));
+        all.insert(cards.EntryOf({"", idol, Card::Face}, false));
+    }
     const JsonValue costumes = ReadCostumes(texts.folder + "/costumes.json");
     for (const std::string& body : BodyNames(costumes, texts.idols)) all.insert(BodyEntry(costumes, texts.idols, body));
     for (const std::string& place : ListFolder(texts.settings))
@@ -38,6 +40,12 @@ std::unordered_set<std::string> AllEntries(const PictureTexts& texts) {
 }
 
 }  // namespace
+
+std::string CodesOf(const std::vector<Idol>& idols) {
+    std::string codes = "idols";
+    for (const Idol& idol : idols) codes += " " + idol.id;
+    return codes;
+}
 
 std::string Roster(const JsonValue& costumes, const std::vector<Idol>& idols) {
     std::string roster = "all";

@@ -14,4 +14,7 @@ void MarkChanged(const PictureTexts& texts, const std::string& steps, const std:
 // the colours that are compared to find tops which look like bare skin.
 std::string Roster(const JsonValue& costumes, const std::vector<Idol>& idols);
 
+// An entry for steps that make pictures of every idol, or share the idols: their codes.
+std::string CodesOf(const std::vector<Idol>& idols);
+
 }  // namespace tools::figures
