@@ -103,7 +103,7 @@ void Concert::ReadLine(SectionState& section, const Line& written) {
         events_.Add(at, {{"type", "LAG_CHANGE"}, {"param", int(IsYes(line, 1, "on", "off"))}});
     } else if (what == "pieces") {
         events_.Add(at, StageControl("ACT_OBJ").Add("switch", 1).Add("triger", IsYes(line, 1, "wild", "calm") ? "fever" : "normal"));
-    } else if (!ReadFace(line, at) && !singers_.Read(line, at) && !light_.ReadPicture(line, at.bar) && !effects_.Read(line, at) &&
+    } else if (!faces_.Read(line, at) && !singers_.Read(line, at) && !light_.ReadPicture(line, at.bar) && !effects_.Read(line, at) &&
                !audience_.Read(line, at, section.end)) {
         line.Fail("\"" + what + "\" is unknown here");
     }
@@ -152,21 +152,6 @@ void Concert::AddCut(const Cut& cut) {
         faces_.Show(cut.line, dancer, cut.face, cut.begin);
         if (!before.empty()) faces_.Show(cut.line, dancer, before, cut.End());
     }
-}
-
-// Reads "face smile", "face 2 wink_right", "eyes closed", "eyes 1 open".
-bool Concert::ReadFace(const Line& line, Moment at) {
-    const std::string& what = line.words[0];
-    if (what != "face" && what != "eyes") return false;
-    const bool isOfOne = line.words.size() > 2;
-    const int one = isOfOne ? DancerAt(line, 1, "the dancer") : -1;
-    const size_t how = 1 + isOfOne;
-    for (int dancer = 0; dancer < Dancers; ++dancer) {
-        if (isOfOne && dancer != one) continue;
-        if (what == "face") faces_.Show(line, dancer, line.Word(how, "how they look"), at);
-        else faces_.Close(dancer, IsYes(line, how, "closed", "open"), at);
-    }
-    return true;
 }
 
 }  // namespace tools::concerts

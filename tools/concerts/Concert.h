@@ -51,7 +51,6 @@ private:
     void ReadLine(SectionState& section, const Line& written);
     Cut ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const;
     void AddCut(const Cut& cut);
-    bool ReadFace(const Line& line, Moment at);  // false if the line is about something else
     // ConcertFiles.cpp
     void AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;

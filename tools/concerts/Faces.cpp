@@ -31,6 +31,21 @@ JsonPart GazeEvent(int dancer, bool atCamera) {
 
 Faces::Faces(const charts::Chart& chart, const Appeal& appeal) : chart_(chart), appeal_{chart.Seconds(appeal.begin), chart.Seconds(appeal.end)} {}
 
+// Reads "face smile", "face 2 wink_right", "eyes closed", "eyes 1 open".
+bool Faces::Read(const TextLine& line, Moment at) {
+    const std::string& what = line.words[0];
+    if (what != "face" && what != "eyes") return false;
+    const bool isOfOne = line.words.size() > 2;
+    const int one = isOfOne ? DancerAt(line, 1, "the dancer") : -1;
+    const size_t how = 1 + isOfOne;
+    for (int dancer = 0; dancer < Dancers; ++dancer) {
+        if (isOfOne && dancer != one) continue;
+        if (what == "face") Show(line, dancer, line.Word(how, "how they look"), at);
+        else Close(dancer, IsYes(line, how, "closed", "open"), at);
+    }
+    return true;
+}
+
 void Faces::Show(const TextLine& line, int dancer, const std::string& face, Moment at) {
     if (!FaceNumber(face)) line.Fail(NoSuch("face", face, FaceNames, std::identity()));
     last_[size_t(dancer)] = face;

@@ -15,9 +15,9 @@ class Faces {
 public:
     Faces(const charts::Chart& chart, const Appeal& appeal);  // appeal: in bars
 
+    bool Read(const TextLine& line, Moment at);  // false if the line is about something else
     // dancer: 0 is the first one.
     void Show(const TextLine& line, int dancer, const std::string& face, Moment at);
-    void Close(int dancer, bool isClosed, Moment at);
     void Look(int dancer, bool atCamera, Moment at);
     const std::string& Last(int dancer) const { return last_[size_t(dancer)]; }  // the last expression set; "" at first
 
@@ -36,6 +36,7 @@ private:
         std::string face = "normal";
         bool isClosed = false;
     };
+    void Close(int dancer, bool isClosed, Moment at);
     std::vector<Change> ChangesOf(int dancer, bool ofGaze) const;
     std::vector<Expression> ExpressionsOf(int dancer, bool isOfAppeal) const;
     void AddExpressions(std::vector<Event>& events, int dancer, bool isOfAppeal) const;

@@ -24,11 +24,9 @@ bool StageEffects::Read(const TextLine& line, Moment at) {
         const double bars = PaperFalls / chart_.Seconds(1);
         const auto isNear = [&](const EffectAt& other) { return other.target == Cannon && other.isOn && std::abs(other.at.bar - at.bar) < bars; };
         if (std::ranges::any_of(effects_, isNear)) line.Fail("the cannon shoots again too soon");
-        effects_.push_back(effect);
         effects_.push_back({{at.bar + bars}, Cannon, false});
-    } else {
-        effects_.push_back(effect);
     }
+    effects_.push_back(effect);
     return true;
 }
 

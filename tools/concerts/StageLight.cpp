@@ -102,11 +102,12 @@ void StageLight::AddLight(const LightAt& light, double end) {
 
 void StageLight::AddLamp(const Lamp& lamp, const LightAt& light, double end) {
     LampNow now{lamp, light, lamp.color};
-    for (Moment at = light.at; at.bar < end - 0.01; at.bar += lamp.every > 0 ? lamp.every : end - light.at.bar) {
-        const double until = lamp.every > 0 ? std::min(at.bar + lamp.every, end) : end;
-        if (lamp.hits <= 0) events_.Add(at, LampEvent(now, at.bar, FadeBeats));
-        if (light.pictures.isLive && lamp.target == "LED_SCREEN") AddScreenChanges(now, at, until);
+    const double bars = lamp.every > 0 ? lamp.every : end - light.at.bar;  // until the next colour
+    for (Moment at = light.at; at.bar < end - 0.01; at.bar += bars) {
+        const double until = std::min(at.bar + bars, end);
         if (lamp.hits > 0) AddFlashes(now, at, until);
+        else events_.Add(at, LampEvent(now, at.bar, FadeBeats));
+        if (light.pictures.isLive && lamp.target == "LED_SCREEN") AddScreenChanges(now, at, until);
         if (now.color > 0) now.color = colors_.After(now.color);
     }
 }
