@@ -165,8 +165,8 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int width, int heig
     const Vector3 head = figure.PositionOf(Bones::Head), up = OnPicture({0, 1, 0});
     framing.Include(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     framing.Include(head + up * 0.09f, 0.13f);  // her cheeks
-    framing.IncludeElbows();
     framing.IncludeHeldThings();
+    framing.IncludeElbows();  // after the things, which get only free room
 
     const float more = framing.Across() * float(height) / float(margins.width);
     const Vector2 shift = framing.Shift(more);
