@@ -88,9 +88,9 @@ public:
 
     void Put() const {
         PutMass();
-        constexpr LockOnIt locks[] = {{0.08f, 0.99f, 1.25f, 0.1f}, {0.16f, 0.70f, 0.80f, 1.1f}, {0.10f, 0.90f, 1.30f, 2.1f},
-                                      {0.18f, 0.60f, 0.65f, 3.2f}, {0.12f, 0.96f, 1.10f, 4.2f}, {0.12f, 0.80f, 0.90f, 5.3f}};
-        for (int i = 0; i < int(std::size(locks)); ++i) PutLock(locks[i], 0.02f * Random(i * 5 + hair_.style.seed), i % 2 ? 0.96f : 1.02f);
+        constexpr LockOnIt locks[] = {{0.10f, 0.99f, 1.10f, 0.1f}, {0.16f, 0.80f, 0.90f, 1.1f}, {0.10f, 0.93f, 1.10f, 2.1f},
+                                      {0.18f, 0.74f, 0.80f, 3.2f}, {0.12f, 0.97f, 1.05f, 4.2f}, {0.14f, 0.86f, 0.95f, 5.3f}};
+        for (int i = 0; i < int(std::size(locks)); ++i) PutLock(locks[i], 0.02f * Random(i * 5 + hair_.style.seed), i % 2 ? 0.97f : 1.02f);
     }
 
 private:
@@ -127,7 +127,7 @@ private:
 
     void PutLock(const LockOnIt& form, float longer, float tone) const {
         const float share = std::min(form.to + longer, 1.0f) - form.from;
-        const float apart = 0.012f + 0.05f * (1 - form.to);  // from the mass to the lock's tip: a little, else the lock would hang by itself
+        const float apart = 0.006f + 0.03f * (1 - form.to);  // from the mass to the lock's tip: a little, else the lock would hang by itself
         const auto within = [&](float t) { return (t - form.from) / share; };
         Lock lock{.width = form.width * radius_,
                   .thickness = 0.25f * radius_,
@@ -157,7 +157,7 @@ private:
 };
 
 void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
-    static const TailForm form{0.17f, 0.27f, {{0, 0.30f}, {0.08f, 0.46f}, {0.26f, 1}, {0.42f, 0.94f}, {0.60f, 0.68f}, {0.80f, 0.34f}, {1, 0}}};
+    static const TailForm form{0.17f, 0.27f, {{0, 0.30f}, {0.08f, 0.42f}, {0.30f, 1}, {0.45f, 1}, {0.62f, 0.80f}, {0.80f, 0.42f}, {1, 0}}};
     const Tail tail(hair, tie, bones, Falling(hair.shape, tie, hair.style.tailLength, tie.y > 0 ? 1.0f : 0.45f), form);
     tail.Put();
     const float tied = 0.026f / tail.course.Length();
