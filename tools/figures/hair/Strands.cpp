@@ -28,20 +28,19 @@ struct Band {
     float length;                // of the points below; those above have a third of it
 };
 constexpr Band Bands[] = {
-    {Gloss::Comb, 0.95f, 0.65f, 0.65f, 0.50f, 0.90f, 5, 1.00f},
-    {Gloss::Silk, 0.92f, 0.90f, 1.10f, 0.85f, 1.30f, 3, 0.35f},
-    {Gloss::Feather, 0.93f, 0.60f, 0.80f, 0.55f, 1.15f, 5, 1.40f},
-    {Gloss::Mist, 0.76f, 1.20f, 1.35f, 1.20f, 1.50f, 4, 0.40f},
+    {Gloss::Comb, 0.95f, 0.60f, 0.65f, 0.45f, 0.75f, 5, 0.95f},
+    {Gloss::Silk, 0.90f, 0.85f, 1.10f, 0.85f, 1.30f, 4, 0.30f},
+    {Gloss::Feather, 0.92f, 0.60f, 0.80f, 0.55f, 1.00f, 6, 1.30f},
+    {Gloss::Mist, 0.74f, 1.20f, 1.30f, 1.20f, 1.40f, 5, 0.40f},
 };
 static_assert(std::ranges::all_of(Bands, [](const Band& row) { return &row == &Bands[int(row.gloss)]; }), "rows are in the order of Gloss");
 
 // The light on one strand. from: -1..1 across it; up: above the middle of the band of light
 float GlintAt(const Band& band, int salt, float from, float up) {
-    up += 0.30f * from * from + 0.12f * Random(salt + 9);  // light bends around each strand
+    up += 0.15f * from * from;  // light bends around each strand
     const float share = (from + 1) / 2, across = band.points * (share + 0.11f * Random(salt + 20) * std::sin(2 * Maths::Pi * share));
     const float wave = std::sin(across * Maths::Pi), point = wave * wave * (0.55f + 0.45f * Random(salt + int(across))) * band.length;
-    const float within = 0.5f + 0.5f * SmoothStep(1.0f, 0.7f, std::abs(from));  // it is fainter between two strands
-    return band.light * within * SmoothStep(0, band.softAbove, band.above + point / 3 - up) * SmoothStep(0, band.softBelow, band.below + point + up);
+    return band.light * SmoothStep(0, band.softAbove, band.above + point / 3 - up) * SmoothStep(0, band.softBelow, band.below + point + up);
 }
 
 // The band of light, a fainter one below it, and a soft glint near the tip.
@@ -58,7 +57,7 @@ float LineAt(int strand, float from, float above) {
     const int i = strand % 3, salt = strand * 31 + i;
     const float away = std::abs(from + 0.5f - 0.5f * i - 0.16f * Random(salt + 60)), end = 1.2f + 0.9f * Random(salt + 70);
     const float start = -2.8f + 1.4f * Random(salt + 80), width = 0.050f * Maths::Clamp01((start - above) * 0.4f);
-    const float soft = 0.38f * Maths::Clamp01((above - end) * 0.6f) * Maths::Clamp01(1 - away * 6), fine = 0.5f * Maths::Clamp01((width - away) * 22);
+    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.5f * Maths::Clamp01((width - away) * 22);
     const float edge = std::abs(from) - 1 + 0.14f * Maths::Clamp01((-0.9f - above) * 0.4f);
     return std::max({soft, fine, 0.6f * Maths::Clamp01(edge * 14)});
 }
