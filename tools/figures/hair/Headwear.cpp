@@ -12,66 +12,37 @@ Hanging OnHair(const HairShape& shape, float length) {
 
 namespace {
 
-// How far a ray from the middle of the head goes until it meets the triangle; 0 if it doesn't.
-float DistanceTo(Vector3 a, Vector3 b, Vector3 c, Vector3 ray) {
-    a -= SkullMiddle, b -= SkullMiddle, c -= SkullMiddle;
-    const float ab = Maths::Dot(ray, Maths::Cross(a, b)), bc = Maths::Dot(ray, Maths::Cross(b, c)), ca = Maths::Dot(ray, Maths::Cross(c, a));
-    const bool isHit = (ab >= 0 && bc >= 0 && ca >= 0) || (ab <= 0 && bc <= 0 && ca <= 0);
-    const float volume = ab + bc + ca;
-    return isHit && volume != 0 ? Maths::Dot(a, Maths::Cross(b, c)) / volume : 0;
-}
-
-// How high the locks in this direction lie above the surface of all hair. Tails that stand off the head don't count.
-float RiseOf(const HairMaker& hair, Vector3 direction) {
-    const float surface = Maths::Distance(hair.shape.Out(direction, 0), SkullMiddle);
-    constexpr float highest = 0.028f;
-    float rise = 0;
-    for (const Polygon& polygon : hair.solid.polygons) {
-        const auto at = [&](int corner) { return hair.solid.vertices[polygon.corners[corner]].at; };
-        for (const int second : {1, 2}) {
-            if (polygon.material != Strands || (second == 2 && polygon.IsTriangle())) continue;
-            const float above = DistanceTo(at(0), at(second), at(second + 1), direction) - surface;
-            if (above < highest) rise = std::max(rise, above);
-        }
-    }
-    return rise;
-}
-
-// lift: above the locks
+// lift: above the surface of all hair. Most locks lie 0.009 to 0.014 above it.
 Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
-    const Vector3 direction = DirectionAt(around, up);
-    return {hair.shape.Out(direction, RiseOf(hair, direction) + lift), direction, {0, 1, 0}, Bones::Head};
+    return {hair.shape.On(around, up, lift), DirectionAt(around, up), {0, 1, 0}, Bones::Head};
 }
 
 void AddClip(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
-        const auto along = [&](int k) { return DirectionAt(sign * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f); };
-        float rise = 0;
-        for (int k = 0; k <= 3; ++k) rise = std::max(rise, RiseOf(hair, along(k)));
         std::vector<Vector3> path;
-        for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.Out(along(k), rise + 0.0010f));
+        for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.On(sign * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f, 0.0135f));
         hair.solid.Append(Cord(path, 0.0026f, Bones::Head, color, Ornaments, 6));
     }
 }
 
 void AddFlower(HairMaker& hair, const Color& color, float sign) {
-    hair.solid.Append(Flower(SpotOn(hair, sign * 66, 32, 0.003f), color, 0.030f, Ornaments));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 66, 32, 0.013f), color, 0.030f, Ornaments));
 }
 
 void AddStar(HairMaker& hair, const Color& color, float sign) {
-    hair.solid.Append(Star(SpotOn(hair, sign * 56, 30, 0.003f), color, 0.021f, Ornaments));
-    hair.solid.Append(Star(SpotOn(hair, sign * 69, 17, 0.003f), color, 0.012f, Ornaments));
+    hair.solid.Append(Star(SpotOn(hair, sign * 56, 30, 0.014f), color, 0.021f, Ornaments));
+    hair.solid.Append(Star(SpotOn(hair, sign * 69, 17, 0.013f), color, 0.012f, Ornaments));
 }
 
 void AddRose(HairMaker& hair, const Color& color, float sign) {
-    hair.solid.Append(Bow(SpotOn(hair, sign * 74, 30, 0.002f), color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f)));
-    hair.solid.Append(Flower(SpotOn(hair, sign * 64, 33, 0.011f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
-    hair.solid.Append(Flower(SpotOn(hair, sign * 82, 21, 0.009f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
+    hair.solid.Append(Bow(SpotOn(hair, sign * 74, 30, 0.014f), color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f)));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
 }
 
 void AddLeaf(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
-        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.006f);
+        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.018f);
         s.up = Maths::Normalize(Vector3(sign * (i ? 0.9f : -0.3f), 1, 0));
         Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Head, color * (i ? 0.9f : 1), Ornaments, 12);
         for (Vertex& v : leaf.vertices) {
@@ -103,7 +74,7 @@ void PutBand(HairMaker& hair, const Color& color, float width) {
 void AddBand(HairMaker& hair, const Color& color, float) { PutBand(hair, color, 0.006f); }
 void AddBandana(HairMaker& hair, const Color& color, float sign) {
     PutBand(hair, color, 0.020f);
-    hair.solid.Append(Bow(SpotOn(hair, sign * 70, 40, 0.010f), color, 0.030f, Ornaments, OnHair(hair.shape, 0.8f)));
+    hair.solid.Append(Bow(SpotOn(hair, sign * 70, 40, 0.018f), color, 0.030f, Ornaments, OnHair(hair.shape, 0.8f)));
 }
 
 // A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. positionOf gets a ring and an angle in radians.
