@@ -48,7 +48,8 @@ std::array<Vertex, 4> ShirtCollar::ColumnAt(const Outfit& outfit, float angle) c
     const auto clothesAt = [&](float distance) { return ClothesAt(outfit, angle, distance); };
     const float fromEnd = std::abs(std::remainder(angle, 2 * Maths::Pi)) - open;
     // Puffed sleeves would swallow its edge: it ends beside them.
-    const float besideSleeves = (0.095f - outfit.puff.value_or(0)) / std::max(std::abs(std::sin(angle)), 0.01f);
+    constexpr float sleeves = 0.108f;  // how far to the side it may reach if they aren't puffed
+    const float besideSleeves = (sleeves - outfit.puff.value_or(0)) / std::max(std::abs(std::sin(angle)), 0.01f);
     const float edge = DistanceOnClothes(outfit, angle, std::min(RadiusAt(fromEnd), besideSleeves));
     const float seam = edge - trimWidth * (isRound ? SmoothStep(0.15f, 0.4f, fromEnd) : 1);  // round ends have no trim where they meet
     // An open collar leaves the throat free.

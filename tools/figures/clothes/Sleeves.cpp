@@ -174,12 +174,6 @@ private:
         return std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
     }
 
-    // How much less a short puffed sleeve stands out in front: there, a raised arm would push it over her collar.
-    float FlatAt(const SleeveShape::Row& row, Vector3 across) const {
-        const bool isNearCollar = shape_.IsSewnOn() && shape_.IsPuffed() && !shape_.IsLong() && !row.isCuff;
-        return isNearCollar ? 0.6f * std::max(0.0f, across.z) * std::max(0.0f, row.distance - shape_.thick) : 0;
-    }
-
     Vertex VertexAt(int number, int i) const {
         const SleeveShape::Row& row = rows_[number];
         const Dye& dye = row.isCuff ? cuff_ : dye_;
@@ -190,7 +184,7 @@ private:
         const float radius = RadiusAt(i, down, free, worn);
         const float gathers = i % 2 && !row.isCuff ? shape_.GathersAt(row.down) : 0;
         Vertex v = worn && free > 0.99f ? *worn : SkinNear(middle + across * radius);
-        v.at = middle + across * (radius + row.distance - FlatAt(row, across) - 0.10f * shape_.puff * gathers);
+        v.at = middle + across * (radius + row.distance - 0.10f * shape_.puff * gathers);
         // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
         if (outside_[number]) v.weights = {{v.weights, 1 - free}, {outside_[number]->weights, free}};
         v.normal = {};
