@@ -30,7 +30,7 @@ Solid InnerSide(const Solid& cloth, float thick);
 
 struct Seam {  // a closed line on which a frill is sewn, such as a hem
     std::vector<Vertex> line;
-    std::vector<Vector3> directions;  // in which the frill extends from each vertex, and which share of its length it has there
+    std::vector<Vector3> directions;  // in which the frill extends from each vertex
     std::optional<Weights> hem{};     // how bones move the frill below the seam; if empty, as they move the seam
     int rows = 2;                     // of corners, from seam to hem
     bool showsInside = false;         // one can look into the frill, so its inner side takes light, too

@@ -182,16 +182,13 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
-    const auto fromMiddle = [&](Vector3 at, int i) {
-        const Vector3 along = UnitVector(directions[i]);
-        return at - middle - along * Maths::Dot(at - middle, along);
-    };
+    const auto fromMiddle = [&](Vector3 at, int i) { return at - middle - directions[i] * Maths::Dot(at - middle, directions[i]); };
     Solid frill;
     frill.AddRows(rows, count, Solid::Closed, dye.material, [&](int row, int i) {
         const float down = float(row) / (rows - 1), wave = std::sin(2 * Maths::Pi * waves * i / count);  // down: 0 at the seam .. 1 at the hem
         const float stands = depth * wave * down + bulge * length * std::sin(Maths::Pi * down);
         Vertex v = line[i];
-        v.at += directions[i] * (length * down) + UnitVector(fromMiddle(v.at, i)) * (stands * Maths::Length(directions[i]) + 0.002f * down);
+        v.at += directions[i] * (length * down) + UnitVector(fromMiddle(v.at, i)) * (stands + 0.002f * down);
         if (row && hem) v.weights = *hem;
         if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * down);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * down), 0.7f);
@@ -246,9 +243,7 @@ static Seam AroundArm(Outfit& outfit, int side, float where, float lift, float d
         v.weights = skin.weights;
         v.slight = skin.slight;
         v.full = skin.full;
-        const float inArmpit = isOnShoulder ? SmoothStep(-0.1f, -0.7f, away.y) : 0;
-        const Vector3 direction = Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward);
-        seam.directions.push_back(direction * (1 - 0.3f * inArmpit));  // a longer one would lie on her chest
+        seam.directions.push_back(Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward));
     }
     return seam;
 }
