@@ -162,9 +162,9 @@ struct EventRecord {
     int coin = 0, coin_consumption = 0, consumption_received_count = 0;
     std::vector<DrawnCount> drawn_list;
     std::string next_login_date;
-    std::string tally_date;                  // when the rankings that the player sees were counted
-    EventTourStatus event_tour;              // the songs and the job that the player can choose now, and her tickets
-    bool is_paid = false, has_news = false;  // is_paid: the rewards for final ranks were sent; has_news: the player hasn't been told of them
+    std::string point_tally_date, score_tally_date;  // when the rankings that the player sees were counted
+    EventTourStatus event_tour;                      // the songs and the job that the player can choose now, and her tickets
+    bool is_paid = false, has_news = false;          // is_paid: the rewards for final ranks were sent; has_news: the player hasn't been told of them
 };
 
 // How often a player has drawn from a gasha, or bought an offer.

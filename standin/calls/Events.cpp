@@ -144,10 +144,14 @@ struct Tally {
     int count;  // of all who are ranked
 };
 
+std::string& TallyDate(EventRecord& record, RankingType type) {
+    return type == RankingType::Score ? record.score_tally_date : record.point_tally_date;
+}
+
 Tally TallyOf(const Session& session, int mst_event_id, RankingType type) {
     const EventMaster& master = EventById(session, mst_event_id);
-    const EventRecord& record = RecordOf(session, master);
-    const DateTime date = DateTime::Parse(record.tally_date).value_or(LastTally(session.now));
+    EventRecord& record = RecordOf(session, master);
+    const DateTime date = DateTime::Parse(TallyDate(record, type)).value_or(LastTally(session.now));
     const double share = ShareOver(master, date);
     const Ranked own = RankOf(master, record, type, share);
     return {master, type, date, share, own, RivalCount(master, share) + (own.rank > 0)};
@@ -168,7 +172,7 @@ RankingStatus Entry(Session& session, const Tally& tally, int rank) {
 }
 
 GetMyRankingReply MyRanking(Session& session, const GetMyRankingArgs& args) {
-    RecordOf(session, EventById(session, args.mst_event_id)).tally_date = Time(LastTally(session.now));
+    TallyDate(RecordOf(session, EventById(session, args.mst_event_id)), args.ranking_type) = Time(LastTally(session.now));
     const Tally tally = TallyOf(session, args.mst_event_id, args.ranking_type);
     GetMyRankingReply reply;
     reply.is_join = tally.own.rank > 0;

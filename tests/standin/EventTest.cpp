@@ -104,6 +104,8 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     const auto counted = scores();
     EXPECT_TRUE(std::ranges::is_sorted(counted, std::greater()));
     server->Order("time now+10m");
+    Call(RankingService::GetMyRanking,
+         GetMyRankingArgs{.ranking_compare_type = RankingCompareType::Individual, .ranking_type = RankingType::Score, .mst_event_id = Event});
     EXPECT_EQ(scores(), counted) << "pages that are loaded one after the other must fit together";
 }
 
