@@ -44,6 +44,7 @@ struct LoungeLife {
     std::string answer;           // what the member will say
     int steps = 0;                // number of the next simulated step; what happens in the step depends on it
     int talk = 0, talk_line = 0;  // numbers of the conversation that runs in the player's lounge, and of its next line
+    int greetings = 0;            // how many newcomers have greeted the player's lounge
 };
 
 // How others answer the player. " / " separates the possible answers, of which one is given; "#7" is the stamp with that number.

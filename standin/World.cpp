@@ -177,7 +177,7 @@ DESCRIBE_WHOLE(StandIn::LoungeLine, FIELDS(number, user_id, message, date, is_hi
 DESCRIBE(StandIn::Lounge, FIELDS(master_id, lasting_days, member_list, line_list))
 DESCRIBE_WHOLE(StandIn::LoungeInvitation, FIELDS(lounge_id, date))
 DESCRIBE_WHOLE(StandIn::LoungeLife,
-               FIELDS(lounge_list, invitation_list, lived_until, answer_date, answer, steps, talk, talk_line))
+               FIELDS(lounge_list, invitation_list, lived_until, answer_date, answer, steps, talk, talk_line, greetings))
 DESCRIBE_WHOLE(StandIn::LoungeAnswer, FIELDS(about, answers))
 DESCRIBE_WHOLE(StandIn::AnsweredCall, FIELDS(call, body, reply))
 DESCRIBE_WHOLE(StandIn::Player,

@@ -152,7 +152,7 @@ void Enter(Session& session, Lounge& lounge, const std::string& user_id, const s
         std::erase_if(life.invitation_list, [&](const LoungeInvitation& invitation) { return invitation.lounge_id == lounge.lounge_id; });
         AnswerSoon(life, DateTime::Parse(date).value_or(session.now), Format(OneOf(session.world.lounge_welcome_list, life.steps), player.self.name));
     } else if (&lounge == LoungeOf(player, player.self.user_id)) {
-        Say(lounge, user_id, date, OneOf(session.world.lounge_newcomer_list, life.steps + MemberCount(lounge)));
+        Say(lounge, user_id, date, OneOf(session.world.lounge_newcomer_list, life.greetings++));
     }
     UpdateSelf(player);
 }

@@ -60,9 +60,13 @@ TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
 }
 
 TEST_F(StandInServer, EachNewcomerGreetsALoungeInHerOwnWords) {
-    Call(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"});
+    const std::string lounge = Call(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"}).lounge.lounge_id;
+    for (const std::string guest : {"other-13", "other-14"}) {  // the second one comes when the first one is gone
+        Call(LoungeService::InviteLounge, InviteLoungeArgs{guest});
+        Call(LoungeService::KickLoungeUser, KickLoungeUserArgs{lounge + "/" + guest});
+    }
     std::map<std::string, std::string> greetings;  // the first line of each newcomer: her words, or a stamp's number
-    for (int visit = 0; visit < 3; ++visit) {
+    for (int visit = 0; visit < 2; ++visit) {
         server->Order("time now+8m");
         const auto lines = Call(LoungeService::GetLoungeChatList).lounge_chat_list;
         for (auto line = lines.rbegin(); line != lines.rend(); ++line)
@@ -71,5 +75,5 @@ TEST_F(StandInServer, EachNewcomerGreetsALoungeInHerOwnWords) {
     std::set<std::string> different;
     for (const auto& [user, words] : greetings) different.insert(words);
     EXPECT_GE(greetings.size(), 4u);
-    EXPECT_GE(different.size(), 4u);
+    EXPECT_EQ(different.size(), greetings.size());
 }
