@@ -1,7 +1,8 @@
 // Loads the scenes of the home's rooms and holds their settings, for every screen that shows a room.
 //
-//   co_await RoomManager::LoadRoomScene(Wanted::Optional, std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting,
-//   TimeOfDay::Evening)); Room* room = RoomManager::GetRoom(2);
+//   const auto evening = std::make_shared<RoomManager::CreateParam>(2, RoomManager::CreateMode::Greeting, TimeOfDay::Evening);
+//   co_await RoomManager::LoadRoomScene(Wanted::Optional, evening);
+//   Room* room = RoomManager::GetRoom(2);
 #pragma once
 #include <array>
 #include <map>

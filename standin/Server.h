@@ -3,11 +3,13 @@
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
 //   GET web/<page>, pictures/<file>                                   web pages, and pictures such as banners and card icons
-//   POST control                                                      test commands, if the options allow them: see Faults.h
-//                                                                     "time now+1d" moves the clock forward by a day, "time season+14d" to a season's
-//                                                                     15th day "data now" tells clients that new master data came at that moment
+//   POST control                                                      test commands, if the options allow them:
+//                                                                     "time now+1d" moves the clock forward by a day
+//                                                                     "time season+14d" moves it to a season's 15th day
+//                                                                     "data now" tells clients that new master data came at that moment
 //                                                                     "give 71 9" gives each player 9 of item 71
 //                                                                     "luck 3" seeds the random generator with 3
+//                                                                     Faults.h describes the others
 #pragma once
 #include <mutex>
 #include <string>

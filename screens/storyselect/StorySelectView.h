@@ -3,9 +3,9 @@
 // Each category is a component on the view's own object (see StorySelectPage.h). The view chooses among them, shows and
 // hides their panels, and tells the server of a story that has just been read for the first time.
 //
-//   JumpView(ViewType::StorySelect);                                               the page of the previously played story, else the previous
-//   category JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);       this category; None: the previous one
-//   JumpView(ViewType::StorySelect, StoryEventSelect::StoryJumpParam{eventId});    the stories of one event
+//   JumpView(ViewType::StorySelect);                                              the last played story's page, else the last category
+//   JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);      this category; None: the last one
+//   JumpView(ViewType::StorySelect, StoryEventSelect::StoryJumpParam{eventId});   the stories of one event
 #pragma once
 #include <array>
 #include <functional>
