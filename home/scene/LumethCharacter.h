@@ -187,6 +187,7 @@ private:
     Routine LoadSystemVoice(std::string cuesheet);
     Routine LoadStoryVoice(std::string cuesheet);
     void RemoveVoices();
+    std::vector<LumethUtil::SoundId> LinesOf(const std::string& sheet, const std::string& voice) const;
     bool MustWaitToSpeak() const;
     Routine Speak(std::string sheet, std::string voice, bool mumbles);
     Routine Mumble(float seconds);

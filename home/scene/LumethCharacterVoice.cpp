@@ -35,7 +35,6 @@ namespace {
 
 constexpr float UnknownLength = 4, Pause = 0.5f;  // seconds
 constexpr float LettersASecond = 16;              // the player's reading speed; speech is faster
-constexpr std::string_view Several = "_xxx";      // if a voice's name ends with this instead of a number, all its lines are played
 
 bool HasText(std::string_view key) { return TextManager::Instance()->IsRegistTextKey(key); }
 
@@ -92,6 +91,19 @@ SoundId LumethCharacter::GetLumethSoundId_Sub(const std::string& sheet_name_org,
     return *suffix && !HasText(sound.cue_name) ? LumethUtil::GetLumethSoundId(resourceId, sheet_name_org, voice_name_org) : sound;
 }
 
+// "talk_002" is one line, "talk_002_xxx" stands for talk_002_1, talk_002_2 and so on.
+std::vector<SoundId> LumethCharacter::LinesOf(const std::string& sheet, const std::string& voice) const {
+    constexpr std::string_view Several = "_xxx";
+    if (!voice.ends_with(Several)) return {GetLumethSoundId_Sub(sheet, voice)};
+    const std::string_view name = std::string_view(voice).substr(0, voice.size() - Several.size());
+    std::vector<SoundId> lines;
+    while (true) {
+        const SoundId line = GetLumethSoundId_Sub(sheet, Format("{0}_{1}", name, int(lines.size()) + 1));
+        if (!HasText(line.cue_name)) return lines;
+        lines.push_back(line);
+    }
+}
+
 float LumethCharacter::PlayVoice_Sub(const SoundId& sound, bool auto_mumble) {
     const auto manager = LumethManager::Instance();
     const LumethNavi* navi = mstIdolId == NaviIdolId && manager ? manager->Navi() : nullptr;
@@ -129,17 +141,14 @@ bool LumethCharacter::MustWaitToSpeak() const {
 Routine LumethCharacter::Speak(std::string sheet, std::string voice, bool mumbles) {
     const std::string act = actor_->GetCurrentAct();
     const AtEnd silence([this] { ClearEvent(EventID::NowVoicePlaying); });
-    const bool isChat = voice.ends_with(Several);
-    if (isChat) voice.resize(voice.size() - Several.size());
-    for (int number = 1; isChat || number == 1; ++number) {
-        const SoundId sound = GetLumethSoundId_Sub(sheet, isChat ? Format("{0}_{1}", voice, number) : voice);
-        if (isChat && !HasText(sound.cue_name)) co_return;
+    const std::vector<SoundId> lines = LinesOf(sheet, voice);
+    for (const SoundId& line : lines) {
         while (MustWaitToSpeak()) {
             co_await NextFrame();
             if (!GetCharacterActor() || actor_->GetCurrentAct() != act) co_return;  // the line would no longer fit what she does
         }
         SetEvent(EventID::NowVoicePlaying);
-        co_await Seconds(PlayVoice_Sub(sound, mumbles) + (isChat ? Pause : 0));
+        co_await Seconds(PlayVoice_Sub(line, mumbles) + (lines.size() > 1 ? Pause : 0));
     }
 }
 
