@@ -86,12 +86,9 @@ Routine TellServer() {
     const TouchLock lock;
     const auto server = ConnectionManager::Instance();
     for (const LiveCourse course : {param.rhythmGameData.course, LiveCourse::TwoMixHorizontal}) {
-        const bool isTold = isRehearsal ? bool(co_await server->Try([&](auto& call) {
-            return call.StartRehearsal({.unit_num = 1, .mst_song_id = param.songId, .course = course});
-        }))
-                                        : bool(co_await server->Try([&](auto& call) {
-                                              return call.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course});
-                                          }));
+        const auto rehearse = [&](auto& call) { return call.StartRehearsal({.unit_num = 1, .mst_song_id = param.songId, .course = course}); };
+        const auto play = [&](auto& call) { return call.StartSong({.unit_num = 1, .mst_song_id = param.songId, .course = course}); };
+        const bool isTold = isRehearsal ? bool(co_await server->Try(rehearse)) : bool(co_await server->Try(play));
         if (isTold) co_return;
     }
 }

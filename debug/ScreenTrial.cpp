@@ -89,12 +89,11 @@ void ShowAnswer(PopupAnswer answer) {
 }
 
 void PopupOverPopup() {
-    PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.",
-                                               [](PopupAnswer answer) {
-                                                   if (answer == PopupAnswer::Ok)
-                                                       Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
-                                                   return answer != PopupAnswer::Ok;
-                                               });
+    const auto onAnswer = [](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
+        return answer != PopupAnswer::Ok;
+    };
+    PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.", onAnswer);
 }
 
 void Warning() {

@@ -214,13 +214,14 @@ void TitleView::ShowUnknownAccountPopup() {
 
 void TitleView::ShowGameStartPopup() {
     constexpr PopupAnswer NewGame{1}, OtherDevice{2};
+    const auto onAnswer = [this](PopupAnswer answer) {
+        if (answer == NewGame) ShowToSPopup();
+        else if (answer == OtherDevice) StartRoutine(Transfer());
+    };
     SimpleTextAndButtonContent::ShowPopup("title_start_00", TextOf("title_start_01"),
                                           {{NewGame, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_02"},
                                            {OtherDevice, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_03"}},
-                                          {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close")}, {}, [this](PopupAnswer answer) {
-                                              if (answer == NewGame) ShowToSPopup();
-                                              else if (answer == OtherDevice) StartRoutine(Transfer());
-                                          });
+                                          {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close")}, {}, onAnswer);
 }
 
 void TitleView::ShowToSPopup() {

@@ -79,12 +79,12 @@ Routine Run() {
         co_return;
     }
     constexpr PopupAnswer Jewels{1}, Items{2};
-    const PopupAnswer choice = co_await AnswerTo(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_00",
-                                                                {
-                                                                    KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
-                                                                    KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
-                                                                    KeyPopup::Red(Items, "navi_rcvy_select_btn_01"),
-                                                                }));
+    const std::vector<PopupButtonInfo> buttons{
+        KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+        KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
+        KeyPopup::Red(Items, "navi_rcvy_select_btn_01"),
+    };
+    const PopupAnswer choice = co_await AnswerTo(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_00", buttons));
     if (choice == Jewels) co_await _UseJewel();
     if (choice == Items) co_await _UseStaminaItems();
 }

@@ -132,15 +132,15 @@ void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
 void MoveRoomPopup::OpenPopup(int room_id) {
     if (confirmPopup_) return;
     SystemSounds::Play(SEType::Decide);
-    confirmPopup_ =
-        PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
-                                                   TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](PopupAnswer answer) {
-                                                       if (answer == PopupAnswer::Ok) {
-                                                           LumethManager::Instance()->MoveRoomRequest(room_id);
-                                                           if (self) self->confirmPopup_ = nullptr, self->Hidden();
-                                                       } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);
-                                                       return true;
-                                                   });
+    const auto onAnswer = [self = Ref(this), room_id](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) {
+            LumethManager::Instance()->MoveRoomRequest(room_id);
+            if (self) self->confirmPopup_ = nullptr, self->Hidden();
+        } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);
+        return true;
+    };
+    confirmPopup_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
+                                                               TextOf("home_mr_01", RoomName(room_id)), onAnswer);
 }
 
 void MoveRoomPopup::OnClickCloseButton() {

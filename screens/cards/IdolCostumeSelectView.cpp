@@ -34,10 +34,10 @@ void IdolCostumeSelectView::_OnSelectCostume(const CostumeParam& costume) {
     const auto *from = CostumeUtility::GetStatus(param_.SelectCostumeID), *to = CostumeUtility::GetStatus(costume.CostumeID);
     if (!from || !to) return;
     PlaySystemSE(SEType::Decide);
-    const auto content = PopupManager::Instance()->ShowContent<SwapCostumeContent>("Idol/UnitSetting/SwapCostumeContent", {},
-                                                                                   [this, chosen = costume.CostumeID](PopupAnswer answer) {
-                                                                                       if (answer == PopupAnswer::Ok) Return(chosen);
-                                                                                   });
+    const auto onAnswer = [this, chosen = costume.CostumeID](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) Return(chosen);
+    };
+    const auto content = PopupManager::Instance()->ShowContent<SwapCostumeContent>("Idol/UnitSetting/SwapCostumeContent", {}, onAnswer);
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;
     content->MessageTextKey = param_.PopupMessageTextKey;

@@ -90,11 +90,11 @@ Routine FriendCommonContent::Run(PopupType type, Lumeth::FriendParameter who, Do
 template <class Call>
 static RoutineOf<int> ErrorOf(Call call, std::string who, std::vector<int> expected) {
     int error = 0;
-    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return (connection.*call)({who}); },
-                                                                       [&](int code) {
-                                                                           error = code;
-                                                                           return !std::ranges::count(expected, code);
-                                                                       });
+    const auto onError = [&](int code) {
+        error = code;
+        return !std::ranges::count(expected, code);
+    };
+    const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return (connection.*call)({who}); }, onError);
     co_return reply ? 0 : error;
 }
 

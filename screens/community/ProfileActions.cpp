@@ -92,26 +92,30 @@ void ProfileViewImpl::ClickGameIdCopyButton() {
 // ---- cards: another screen lets the player choose, then the profile opens anew ----
 
 void ProfileViewImpl::ChangeIdolButton() {
-    ViewManager::Instance()->JumpView(ViewType::IdolFavoriteCardSelect,
-                                      FavoriteCardSelectSendParam{.SelectCardID = profileParameter_.favaritCard.resource_id,
-                                                                  .IsAwakening = profileParameter_.IsFavoriteAwakened(),
-                                                                  .PopupTitleTextKey = "profile_change_favorite_00",
-                                                                  .PopupMessageTextKey = "profile_change_favorite_01",
-                                                                  .SaveObject = ProfileView::ChangeIdolEnum::Favorite});
+    const FavoriteCardSelectSendParam choice{
+        .SelectCardID = profileParameter_.favaritCard.resource_id,
+        .IsAwakening = profileParameter_.IsFavoriteAwakened(),
+        .PopupTitleTextKey = "profile_change_favorite_00",
+        .PopupMessageTextKey = "profile_change_favorite_01",
+        .SaveObject = ProfileView::ChangeIdolEnum::Favorite,
+    };
+    ViewManager::Instance()->JumpView(ViewType::IdolFavoriteCardSelect, choice);
 }
 
 void ProfileViewImpl::ChangeGuestIdolButton(int id) {
     if (!IsOwn()) return;
     const auto* card = profileParameter_.Helper(SlotTypes[id]);
     const std::string present = card ? card->resource_id : "";
-    ViewManager::Instance()->JumpView(ViewType::IdolCardSelect,
-                                      CardSelectSendParam{.SelectCardID = present,
-                                                          .UnitSelectCardIDList = {present},
-                                                          .PopupTitleTextKey = "profile_change_guest_00",
-                                                          .PopupMessageTextKey = "profile_change_guest_01",
-                                                          .SaveObject = ProfileView::ChangeIdolEnum(id + 1),
-                                                          .IdolSettingFilterPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingFilter),
-                                                          .IdolSettingSortPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingSort)});
+    const CardSelectSendParam choice{
+        .SelectCardID = present,
+        .UnitSelectCardIDList = {present},
+        .PopupTitleTextKey = "profile_change_guest_00",
+        .PopupMessageTextKey = "profile_change_guest_01",
+        .SaveObject = ProfileView::ChangeIdolEnum(id + 1),
+        .IdolSettingFilterPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingFilter),
+        .IdolSettingSortPrefsKey = std::string(PlayerPrefsKey::IdolGuestSettingSort),
+    };
+    ViewManager::Instance()->JumpView(ViewType::IdolCardSelect, choice);
 }
 
 // ---- another producer ----

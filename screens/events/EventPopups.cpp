@@ -68,14 +68,13 @@ Routine FetchPresents(EventStatus eventStatus) {
     const int event = eventStatus.mst_event_id;
     if (!IsNowBetween(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
     const auto isTold = Connection::IsConnectionError;  // other errors aren't shown: the next visit retries
-    co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold,
-                                                    [&](auto& reply) {
-                                                        kept.dailyPresentEvent = event;
-                                                        kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
-                                                        kept.hasUnshownPresents =
-                                                            std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve,
-                                                                               &LoginBonusItemStatus::reward_item_state) > 0;
-                                                    });
+    const auto keep = [&](const Connection::ExecuteEventLoginBonusReply& reply) {
+        kept.dailyPresentEvent = event;
+        kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
+        kept.hasUnshownPresents =
+            std::ranges::count(reply.login_bonus_item_list, RewardItemState::Achieve, &LoginBonusItemStatus::reward_item_state) > 0;
+    };
+    co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, keep);
 }
 
 Routine ShowPresents() {

@@ -52,11 +52,11 @@ Routine LoungeDetailInfoView::OnInitialize() {
 Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto manager = ConnectionManager::Instance();
-    const auto shown = co_await manager->Request([&](auto& connection) { return connection.GetLounge({.lounge_id = id}); },
-                                                 [this](int code) {
-                                                     if (code == Error::LoungeNotFound) dataLoungeStatus_ = {};
-                                                     return true;
-                                                 });
+    const auto onError = [this](int code) {
+        if (code == Error::LoungeNotFound) dataLoungeStatus_ = {};
+        return true;
+    };
+    const auto shown = co_await manager->Request([&](auto& connection) { return connection.GetLounge({.lounge_id = id}); }, onError);
     if (shown) dataLoungeStatus_ = shown->lounge;
     dataSelfLounge_.reset();
     const auto own = co_await manager->Request(&Connection::ServerCalls::GetSelfLounge, [this](int code) {

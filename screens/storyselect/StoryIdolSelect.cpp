@@ -208,15 +208,14 @@ void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
 void StoryIdolSelect::OnIdolSelectFilterBtn() {
     if (!TakeTap()) return;
     const auto content = std::make_shared<Ref<StorySortContent>>();
-    *content = StorySortContent::ShowPopup(order_.choice,
-                                           [this, content](PopupAnswer answer) {
-                                               if (answer == PopupAnswer::Ok && *content && (*content)->IsChanged()) {
-                                                   order_.choice = (*content)->Selected();
-                                                   ShowIdols();
-                                               }
-                                               return true;
-                                           },
-                                           {});
+    const auto onAnswer = [this, content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok && *content && (*content)->IsChanged()) {
+            order_.choice = (*content)->Selected();
+            ShowIdols();
+        }
+        return true;
+    };
+    *content = StorySortContent::ShowPopup(order_.choice, onAnswer, {});
 }
 
 Routine StoryIdolSelect::PlayIn() {

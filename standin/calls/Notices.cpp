@@ -30,11 +30,14 @@ void AddNoticeCalls(Calls& calls) {
         };
         if (const EventMaster* event = EventOpen(session)) {  // its banner comes first, also while its results are shown
             static constexpr const char* screens[] = {"", "EventA", "EventB", "EventC", "EventD"};
-            reply.banner_list.insert(reply.banner_list.begin(), {.banner_id = Format("event-{0}", event->event.mst_event_id),
-                                                                 .jump = screens[int(event->event.event_type)],
-                                                                 .open_date = event->event.page_begin_date,
-                                                                 .close_date = event->event.page_end_date,
-                                                                 .banner_image_link = event->banner});
+            const BannerStatus banner{
+                .banner_id = Format("event-{0}", event->event.mst_event_id),
+                .jump = screens[int(event->event.event_type)],
+                .open_date = event->event.page_begin_date,
+                .close_date = event->event.page_end_date,
+                .banner_image_link = event->banner,
+            };
+            reply.banner_list.insert(reply.banner_list.begin(), banner);
         }
         for (BannerStatus& banner : reply.banner_list) complete(banner);
         complete(reply.fixed_banner);
