@@ -111,9 +111,13 @@ std::vector<uint8_t> WaveFile::Compress(std::span<const float> samples, int chan
             file.insert(file.end(), page.body, page.body + page.body_len);
         }
     };
+    // clang-format off
     uint8_t head[] = {
-        'O',  'p',  'u', 's', 'H', 'e', 'a', 'd', 1, static_cast<uint8_t>(channels), static_cast<uint8_t>(ahead), static_cast<uint8_t>(ahead >> 8),
-        0x80, 0xbb, 0,   0,   0,   0,   0};  // 0x80, 0xbb, 0, 0: 48000 samples a second
+        'O', 'p', 'u', 's', 'H', 'e', 'a', 'd', 1,
+        static_cast<uint8_t>(channels), static_cast<uint8_t>(ahead), static_cast<uint8_t>(ahead >> 8),
+        0x80, 0xbb, 0, 0,  // 48000 samples a second
+        0, 0, 0};
+    // clang-format on
     uint8_t tags[] = {'O', 'p', 'u', 's', 'T', 'a', 'g', 's', 0, 0, 0, 0, 0, 0, 0, 0};
     write(head, sizeof head, 0, false, ogg_stream_flush);
     write(tags, sizeof tags, 0, false, ogg_stream_flush);

@@ -43,9 +43,14 @@ using BoneLib::JointBodyHead;
 using Labels = AssetBundleLoader;
 
 // Pairs: a shader of downloaded effects, and the one that replaces it here.
+// clang-format off
 const std::vector<std::string> EffectShaders{
-    "Particles/Additive",    "Custom/Bg_Eff_PAdditive", "Mobile/Particles/Additive", "Custom/Bg_Eff_MPAdditive", "Mobile/Particles/Alpha Blended",
-    "Custom/Bg_Eff_MPAlpha", "Custom/Bg_Eff_Additive",  "Custom/Bg_Eff_MPAdditive",  "Custom/Bg_Eff_Alpha",      "Custom/Bg_Eff_MPAlpha"};
+    "Particles/Additive", "Custom/Bg_Eff_PAdditive",
+    "Mobile/Particles/Additive", "Custom/Bg_Eff_MPAdditive",
+    "Mobile/Particles/Alpha Blended", "Custom/Bg_Eff_MPAlpha",
+    "Custom/Bg_Eff_Additive", "Custom/Bg_Eff_MPAdditive",
+    "Custom/Bg_Eff_Alpha", "Custom/Bg_Eff_MPAlpha"};
+// clang-format on
 
 Asset<Bundle> BundleAt(int label) { return AssetBundleLoader::inst().BundleAt(label); }
 

@@ -322,10 +322,10 @@ AcceptFriendReply AcceptFriend(Session& session, const AcceptFriendArgs& args) {
 }
 
 RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
-    if (std::erase_if(session.You().community.acquaintance_list, [&](const Acquaintance& known) { return known.user_id == args.target_user_id; }) ==
-        0)
+    Community& community = session.You().community;
+    if (std::erase_if(community.acquaintance_list, [&](const Acquaintance& known) { return known.user_id == args.target_user_id; }) == 0)
         throw CallError{Error::FriendAlreadyDeleted};
-    session.You().community.keeps_recommended = true;
+    community.keeps_recommended = true;
     return {true};
 }
 
