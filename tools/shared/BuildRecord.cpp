@@ -41,7 +41,6 @@ static std::string Lines(const std::set<std::string>& entries) {
 void BuildRecord::Begin(const std::string& name) {
     record.name = name;
     record.begin = fs::file_time_type::clock::now();
-    Files::Delete(name + ".list");
 }
 
 void BuildRecord::Finish() {
@@ -50,7 +49,6 @@ void BuildRecord::Finish() {
     for (const std::string& path : record.read) rule += " \\\n  " + Strings::Replace(path, " ", "\\ ");
     Write(record.name + ".d", rule + "\n");
     Write(record.name + ".used", Lines(record.used));
-    AddWritten(list);  // so only a power cut can leave an empty list: see cmake/sweep
     Write(list, Lines(record.written));
     fs::last_write_time(list, record.begin);  // A text that was saved meanwhile is newer, so the next build reads it.
 }

@@ -4,9 +4,8 @@
 
 namespace tools::BuildRecord {
 
-// From Begin() on, the step counts as unfinished, until Finish() writes its records. name: their path without endings
-void Begin(const std::string& name);
-void Finish();
+void Begin(const std::string& name);  // the path of the records, without their endings
+void Finish();                        // writes them
 
 // Any thread may call these functions.
 void AddRead(const std::string& path);  // a file, or a folder if files that appear there or vanish count, too
