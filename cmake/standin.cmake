@@ -10,7 +10,6 @@ if(CMAKE_BUILD_TYPE STREQUAL Release)
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${content}/server ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${content}/texts/cd/cards.txt ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${packed}
-        COMMAND ${CMAKE_COMMAND} -E touch ${packed}/settings.txt
         COMMENT "Copying the server's texts")
     step(combos COMMAND charts --combos ${packed}/server/combos.json ${charts} DEPENDS ${packed}/settings.txt COMMENT "Counting notes")
     add_custom_target(server_texts DEPENDS ${packed}/settings.txt ${made}/combos.list)
