@@ -10,8 +10,6 @@ namespace {
 
 constexpr double AfterSong = 10;  // seconds by which the camera's clip is longer than the song
 constexpr double SamplesPerSecond = 15;
-// Seconds from a cut's last key to the next cut's first one; tiny, as a frame drawn in between mixes both cuts.
-constexpr double BetweenCuts = 0.00005;
 // Seconds by which the song's cut at the appeal's start is late, so that it isn't seen before the appeal's camera.
 constexpr double AppealDelay = 0.06;
 
@@ -103,12 +101,14 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
-        const bool isSongsLast = !cut.begin.isOfAppeal && i + 1 == cuts.size();
-        const double begin = timeOf(cut.begin), length = timeOf(cut.End()) - begin + (isSongsLast ? Applause : 0);
-        const int samples = std::max(1, int(length * SamplesPerSecond));
+        const bool isLast = i + 1 == cuts.size();
+        const double begin = timeOf(cut.begin);
+        const double end = isLast ? timeOf(cut.End()) + (cut.begin.isOfAppeal ? 0 : Applause) : timeOf(cuts[i + 1].begin);
+        const int samples = std::max(1, int((end - begin) * SamplesPerSecond));
+        // The last key has the time of the next cut's first one, as a frame between them would mix both cuts.
         for (int k = 0; k <= samples; ++k) {
-            const double time = begin + (k == samples ? length - BetweenCuts : length * k / samples);
-            tracks.Add(time, cut.Path().At(float(k) / float(samples)), isPortrait ? cut.shot->upright : 1);
+            const double share = double(k) / samples;
+            tracks.Add(std::lerp(begin, end, share), cut.Path().At(float(share)), isPortrait ? cut.shot->upright : 1);
         }
         CameraTracks::AddKey(tracks.cut, begin, {float(i)});
     }

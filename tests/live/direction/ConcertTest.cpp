@@ -137,11 +137,12 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
     EXPECT_EQ(cuts, 2);
     EXPECT_EQ(lamps, 2);  // one order in each bar
 
-    // Between two shots, the camera jumps within a millisecond.
+    // The camera jumps from one shot to the next: its track has two keys of the same time.
     const Asset<Clip> work = concert.SongClip();
     const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
-    for (size_t i = 4; i < track->keys.size(); i += 4)
-        if (track->keys[i] == 2) EXPECT_GT(track->keys[i - 4], 1.999f);
+    int keysAtCut = 0;
+    for (size_t i = 0; i < track->keys.size(); i += 4) keysAtCut += track->keys[i] == 2;
+    EXPECT_EQ(keysAtCut, 2);
     EXPECT_GE(work->Length(), 4);
 }
 
