@@ -31,8 +31,7 @@ Solid InnerSide(const Solid& cloth, float thick);
 struct Seam {  // a closed line on which a frill is sewn, such as a hem
     std::vector<Vertex> line;
     std::vector<Vector3> directions;  // in which the frill extends from each vertex
-    std::optional<Weights> hem{};     // how bones move the frill below the seam; if empty, as they move the seam
-    int rows = 2;                     // of corners, from seam to hem
+    std::optional<Weights> hem{};     // how bones move the hem; if empty, as they move the seam
     bool showsInside = false;         // one can look into the frill, so its inner side takes light, too
 };
 // Makes a frill. depth: how far its waves stand out; waves: their number

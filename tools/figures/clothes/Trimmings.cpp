@@ -177,9 +177,9 @@ Solid InnerSide(const Solid& cloth, float thick) {
 }
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
-    constexpr float bulge = 0.12f;  // how far a frill with more rows stands out between seam and hem, as a share of its length
-    const auto& [line, directions, hem, rows, showsInside] = seam;
-    const int count = int(line.size());
+    constexpr float bulge = 0.12f;  // how far a frill with three rows stands out in the middle one, as a share of its length
+    const auto& [line, directions, hem, showsInside] = seam;
+    const int count = int(line.size()), rows = hem ? 3 : 2;  // the middle row lets the frill bend softly when seam and hem move differently
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
     const auto fromMiddle = [&](Vector3 at, int i) { return at - middle - directions[i] * Maths::Dot(at - middle, directions[i]); };
@@ -189,7 +189,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         const float stands = depth * wave * down + bulge * length * std::sin(Maths::Pi * down);
         Vertex v = line[i];
         v.at += directions[i] * (length * down) + UnitVector(fromMiddle(v.at, i)) * (stands + 0.002f * down);
-        if (row && hem) v.weights = *hem;
+        if (hem) v.weights = {{line[i].weights, 1 - down}, {*hem, down}};
         if (dye.HasFolds()) v.uv = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * down);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * down), 0.7f);
         return v;
@@ -211,29 +211,24 @@ static std::vector<Vertex> RingAroundArm(int side, float where) {
     return ring;
 }
 
-// The bone by which frills on a shoulder move. It turns less than the arm: else they would cut through her face when she raises her arms.
-static int FrillBone(Skeleton& skeleton, int side) {
-    const std::string end = Bones::SuffixOf(side);
-    if (const int known = skeleton.Find("FRILL" + end); known >= 0) return known;
-    const Bone arm = skeleton.bones[Bones::Side(Bones::UpperArmL, side)];
-    const Vector3 along = arm.turn * Vector3(1, 0, 0), across = arm.turn * Vector3(0, 1, 0);
-    return skeleton.Add("FRILL" + end + "__slerp_KATA" + end + "__i75_x0", arm.parent, arm.at, along, across);
+// How bones move the hem of a frill on an arm. skin: how they move the arm there
+// On the shoulder, the armpit's bone moves it, too. It turns less than the arm: else the frill would cut through her face when she raises the arm.
+static Weights HemWeights(const Weights& skin, int side, float where) {
+    if (where > 0.2f) return skin;
+    return {{skin, 0.6f}, {Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side)), 0.4f}};
 }
 
 constexpr int WavesOnArm = 9;  // of a frill on a sleeve
 
 // The seam of a frill on a sleeve or on the trunk. where: the option; lift: the distance from the skin; down, outward: how the frill extends
-static Seam AroundArm(Outfit& outfit, int side, float where, float lift, float down, float outward) {
+static Seam AroundArm(int side, float where, float lift, float down, float outward) {
     constexpr int corners = WavesOnArm * 6;
     constexpr float wider = 0.012f;  // how much the shoulder is wider than the arm, at most; in the armpit, the seam goes through the trunk
-    const bool isOnShoulder = where < 0.2f;
     const std::vector<Vertex> ring = RingAroundArm(side, where);
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
-    Seam seam{.hem = isOnShoulder ? Weights(FrillBone(outfit.skeleton, side)) : outermost.weights,
-              .rows = isOnShoulder ? 4 : 2,
-              .showsInside = true};  // when she raises her arm
+    Seam seam{.hem = HemWeights(outermost.weights, side, where), .showsInside = true};  // when she raises her arm
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = arm.turn * Vector3(0, std::cos(angle), std::sin(angle));
@@ -281,7 +276,7 @@ void AddFrill(Outfit& outfit, const Details& piece) {
         outfit.Add(Ruffle(AroundTrunk(outfit, where, lift, down, 0.8f * flare), length, length * 0.2f, 22, dye));
     } else {
         const float depth = length * 0.2f * std::min(flare, 1.0f);  // a narrow frill with deep waves would look ragged
-        for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(outfit, side, where, lift, down, 0.55f * flare), length, depth, WavesOnArm, dye));
+        for (const int side : {0, 1}) outfit.Add(Ruffle(AroundArm(side, where, lift, down, 0.55f * flare), length, depth, WavesOnArm, dye));
     }
 }
 
