@@ -36,13 +36,13 @@ void AddStar(HairMaker& hair, const Color& color, float sign) {
 
 void AddRose(HairMaker& hair, const Color& color, float sign) {
     hair.solid.Append(Bow(SpotOn(hair, sign * 74, 30, 0.014f), color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f)));
-    hair.solid.Append(Flower(SpotOn(hair, sign * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
-    hair.solid.Append(Flower(SpotOn(hair, sign * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 64, 33, 0.023f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 82, 21, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
 }
 
 void AddLeaf(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
-        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.018f);
+        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.022f);
         s.up = Maths::Normalize(Vector3(sign * (i ? 0.9f : -0.3f), 1, 0));
         Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Head, color * (i ? 0.9f : 1), Ornaments, 12);
         for (Vertex& v : leaf.vertices) {
