@@ -27,7 +27,7 @@ std::vector<float> ChestRadii() {
 // angle: radians from the front
 float ChestRadius(float angle) {
     static const std::vector<float> radii = ChestRadii();
-    // Between the middles of two sectors.
+    // share: how far it is from the middle of one sector to that of the next
     const float position = (angle / (2 * Maths::Pi) + 1) * Sectors - 0.5f, share = position - std::floor(position);
     return radii[size_t(position) % Sectors] * (1 - share) + radii[(size_t(position) + 1) % Sectors] * share;
 }

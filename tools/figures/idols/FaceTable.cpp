@@ -91,7 +91,7 @@ FaceWeights WeightsOf(const ShownFace& shown, bool isOpen) {
 // Vowels raise the corners of the mouth, and many idols smile a little whenever they rest. This pulls the corners down to `most`, which is 0 at
 // the lower lip and 1 at the upper one. rest: her mouth without any movement
 void LowerCorners(FaceWeights& face, const MouthMove& rest, float most) {
-    // How far they are above it.
+    // excess: how far the corners are above `most`
     const auto excess = [&](const MouthMove& mouth) { return mouth.corners + mouth.open - most * (mouth.top + mouth.open); };
     float above = excess(rest);
     for (const auto& [name, weight] : face)

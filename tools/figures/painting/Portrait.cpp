@@ -196,7 +196,7 @@ Vector3 PosedShot::Ground() const {
 View PosedShot::RaisedView(const Raster& raster, int height) const {
     constexpr float mostTilt = 9;  // degrees
     const Vector3 feet = Ground();
-    // Of the angle; more if one sees her feet.
+    // share: of the angle that stays; more if one sees her feet
     const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PixelAt(lean * feet).y / float(height)));
     const Vector3 from = view.eye - view.target;
     const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;

@@ -188,7 +188,7 @@ private:
             float turn = 0;  // the largest that a part of the arm needs, in radians
             for (const float share : {0.6f, 0.8f, 1.0f}) {
                 const Vector3 part = (elbow - shoulder_) * share, offset = part - line * Maths::Dot(part, line);
-                // If she stood upright.
+                // at: where this part would be if she stood upright
                 const Vector3 at = Maths::Inverse(trunk_.chest) * (shoulder_ + part - trunk_.chestAt) + skeleton_.bones[Bones::Chest].at;
                 const float distance = std::hypot(at.x, at.z), depth = TrunkRadius(std::atan2(at.x, at.z), at.y) + thickness - distance;
                 if (depth <= 0 || distance < 0.01f) continue;
