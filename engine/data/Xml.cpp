@@ -4,6 +4,9 @@
 #include <libxml/xmlwriter.h>
 
 namespace {
+// Without this, the library prepares itself at its first use, which fails if several threads begin at once.
+const bool isXmlReady = (xmlInitParser(), true);
+
 const xmlChar* Chars(const std::string& text) { return reinterpret_cast<const xmlChar*>(text.c_str()); }
 std::string Text(const xmlChar* text) { return text ? reinterpret_cast<const char*>(text) : ""; }
 }  // namespace
