@@ -49,6 +49,7 @@ void BuildRecord::Finish() {
     for (const std::string& path : record.read) rule += " \\\n  " + Strings::Replace(path, " ", "\\ ");
     Write(record.name + ".d", rule + "\n");
     Write(record.name + ".used", Lines(record.used));
+    AddWritten(fs::absolute(list));  // so only a power cut leaves an empty list: see tools/configure
     Write(list, Lines(record.written));
     fs::last_write_time(list, record.begin);  // A text that was saved meanwhile is newer, so the next build reads it.
 }
