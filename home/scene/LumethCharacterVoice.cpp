@@ -99,7 +99,8 @@ std::vector<SoundId> LumethCharacter::LinesOf(const std::string& sheet, const st
     std::vector<SoundId> lines;
     while (true) {
         const SoundId line = GetLumethSoundId_Sub(sheet, Format("{0}_{1}", name, int(lines.size()) + 1));
-        if (!HasText(line.cue_name)) return lines;
+        const bool isNotice = !lines.empty() && line.cue_name == lines[0].cue_name;  // the navigator says it in place of any line
+        if (isNotice || !HasText(line.cue_name)) return lines;
         lines.push_back(line);
     }
 }
