@@ -1,7 +1,10 @@
 #include "live/direction/CamLookAt.h"
 
+#include <cmath>
+
 #include "chara/model/JointBodyHead.h"
 #include "chara/runtime/EyeTracking.h"
+#include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
@@ -10,6 +13,7 @@
 #include "live/core/MainLoop.h"
 #include "live/core/SequencePlayer.h"
 #include "live/direction/CameraCtrl.h"
+#include "live/direction/DanceTiming.h"
 #include "live/direction/VisualManager3d.h"
 
 DESCRIBE(Ovra::Live::CamLookAt, FIELDS(camCut, P_offsetY, M_offsetY))
@@ -42,22 +46,43 @@ void CamLookAt::OnDestroyed() {
 
 // ---- the camera's clips ----
 
+void CamLookAt::PlayFrom(NameId state, double passes, bool showsAtOnce) {
+    anim_->speed = animCurrentSpeed_ = 1;
+    anim_->PlayAtPass(state, passes);
+    if (showsAtOnce) anim_->Evaluate();
+}
+
 void CamLookAt::SetCameraRot() {
     SceneObject* rig = Scenes::FindObject("Cameras/MayaCamera");
     anim_ = rig ? rig->Get<StateController>() : nullptr;
     if (!anim_) return;
-    anim_->Play(Normal);
-    anim_->Evaluate();
+    const auto measure = [](NameId state) {
+        PlayFrom(state, 0, true);
+        return anim_->Current().length;
+    };
+    appealLength_ = measure(Appeal);
+    normalLength_ = measure(Normal);
+    currentDanceLag_ = -1;
 }
 
-// If the clip ran by itself, the camera would cut a frame or two before or after the direction's other events.
-void CamLookAt::CameraAnimUpdate(bool isAppeal) {
+void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
     const SequencePlayer* player = MainLoop::player;
     if (!anim_ || !player) return;
     const ScenarioScrObj* scenario = player->scenarioMgr.sobj;
-    double time = MainLoop::instance->IsInitOK() ? player->GetCurrentTime() : 0;
-    if (isAppeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
-    anim_->Play(isAppeal ? Appeal : Normal, time);
+    double time = player->GetCurrentTime();
+    if (appeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
+    const NameId state = appeal ? Appeal : Normal;
+    const double length = appeal ? appealLength_ : normalLength_;
+    const bool hasNewLag = std::exchange(currentDanceLag_, danceLag) != danceLag;
+
+    double passes = 0;
+    if (time > 0 && MainLoop::instance->IsInitOK()) passes = time / length;
+    else PlayFrom(state, 0, true);
+    if (!anim_->Current().Is(state)) PlayFrom(state, passes, true);
+
+    const auto drift = float((anim_->Current().Passes() - passes) * length);
+    if (hasNewLag || DanceTiming::NeedsJump(drift, FrameTime::Delta())) return PlayFrom(state, passes, false);
+    anim_->speed = animCurrentSpeed_ = DanceTiming::SteadySpeed(drift, animCurrentSpeed_);
 }
 
 // ---- every frame ----
@@ -66,9 +91,13 @@ void CamLookAt::OnLateStep() {
     const bool isHeld = CameraCtrl::camCtrl && !CameraCtrl::camCtrl->updateCam;  // a developer moves the camera
     if (isHeld || !tgt_ || !anim_ || !MainLoop::player || !cam_) return;
     VisualManager3d* stage = VisualManager3d::instance;
+    if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();
     const bool isAppeal = stage && stage->IsOnSpecialAppealGorgeous();
     const bool isNewCut = int(camCut) != int(lastCamCut) || isAppeal != lastIsAppeal_;
-    if (isNewCut) TakeCut(isAppeal);
+    if (isNewCut) {
+        TakeCut(isAppeal);
+        if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();  // again, as the cut may have moved the dancer whom it follows
+    }
     lastIsAppeal_ = isAppeal;
 
     const Vector3 roll = baseS_->place.LocalEuler();
@@ -76,7 +105,6 @@ void CamLookAt::OnLateStep() {
     Frame();
     Place().LookAt(tgt_->place.Position());
     cam_->fieldOfView = FieldOfView();
-    if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();  // after TakeCut, which may move the dancer whom it follows
     if (isNewCut) TurnEyes();
 }
 

@@ -24,10 +24,10 @@ public:
     float P_offsetY = 1.3f, M_offsetY = 1.3f;  // the height that the camera aims at if the scale is 1; P_: larger idols, M_: smaller ones
     float lastCamCut = -1;                     // number of the cut applied most recently; -1: the present cut is applied again
 
-    // Shows the beginning of the song's clip. Call it when the rig's controller has the clips.
+    // Prepares the camera's clips. Call it when the rig's controller has them.
     static void SetCameraRot();
-    // Moves the clip of the song or the appeal to the live's time.
-    static void CameraAnimUpdate(bool isAppeal);
+    // Keeps the clip of the song or the appeal in time with the music. When `danceLag` changes, the clip jumps to the right time.
+    static void CameraAnimUpdate(bool appeal, int danceLag);
 
     void OnWake() override;
     void OnStart() override;
@@ -35,12 +35,15 @@ public:
     void OnDestroyed() override;
 
 private:
+    static void PlayFrom(NameId state, double passes, bool showsAtOnce);
     void TakeCut(bool isAppeal);
     void ApplyCut(const CameraCutData& cut, bool isAppeal);
     void Frame();
     static void TurnEyes();
 
     static inline Ref<StateController> anim_;  // the controller of the camera's rig
+    static inline float normalLength_ = 0, appealLength_ = 0, animCurrentSpeed_ = 1;
+    static inline int currentDanceLag_ = -1;
 
     Ref<SceneObject> tgtS_, baseS_, tgt_, camTra_;
     Ref<Camera> cam_;

@@ -393,7 +393,7 @@ void VisualManager3d::DanceUpdate() {
         JointBodyHead::RePosition(*first.model);
         ResetIdolRotation(0);
     }
-    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous());
+    CamLookAt::CameraAnimUpdate(IsOnSpecialAppealGorgeous(), danceLagMode_ == DanceLagMode::Seek ? lastLag_ : -1);
 }
 
 void VisualManager3d::DanceUpdate(int place) {

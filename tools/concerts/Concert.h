@@ -52,7 +52,9 @@ private:
     Cut ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const;
     void AddCut(const Cut& cut);
     // ConcertFiles.cpp
+    std::pair<Places, Places> PlacesIn(const std::vector<Cut>& cuts, size_t i) const;
     void AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const;
+    static CameraPlace CameraIn(const std::vector<Cut>& cuts, size_t i, float share);
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
     const charts::Chart& chart_;

@@ -37,15 +37,17 @@ struct CameraTracks {
     }
 };
 
+}  // namespace
+
 // The dancers' places when a cut begins and ends.
-std::pair<Places, Places> PlacesIn(const Cut& cut, bool isFirst) {
-    // No dancer is moved behind the camera (CameraPath::PlacesAt) in cuts of appeals, nor in the first cut, as its places stay if the player
-    // moves the camera.
-    if (cut.begin.isOfAppeal || isFirst) return {cut.from->at, cut.to->at};
+std::pair<Places, Places> Concert::PlacesIn(const std::vector<Cut>& cuts, size_t i) const {
+    // No dancer is moved behind the camera (CameraPath::PlacesAt) in cuts of appeals; in the first cut, as its places stay if the player
+    // moves the camera; and right before and after a shot of the program's camera, as that shot starts and ends a frame late.
+    const Cut& cut = cuts[i];
+    const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
+    if (cut.begin.isOfAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1)) return {cut.from->at, cut.to->at};
     return {cut.Path().PlacesAt(0), cut.Path().PlacesAt(1)};
 }
-
-}  // namespace
 
 // Adds the places of the dancers, and the range of the camera, in each cut.
 void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const {
@@ -54,7 +56,7 @@ void Concert::AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& c
         const Cut& cut = cuts[i];
         const double time = chart_.Seconds(cut.begin.bar);
         const bool isAlone = isPortrait && !cut.begin.isOfAppeal;  // then only the first dancer is visible, always in the middle
-        const auto [begin, end] = isAlone ? std::pair<Places, Places>() : PlacesIn(cut, i == 0);
+        const auto [begin, end] = isAlone ? std::pair<Places, Places>() : PlacesIn(cuts, i);
         if (begin != standing || end != begin) {
             JsonPart event{{"type", "SET_FORMATION"}, {"track", CameraTrack}, {"param", cut.to->number}, {"camCut", i}};
             std::vector<std::string> places;
@@ -93,6 +95,15 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     return std::string(JsonPart{{"texs", chart_.PicturesJson()}, {"scenario", scenario}});
 }
 
+// Where the animated camera is when this share of the cut's time has passed.
+CameraPlace Concert::CameraIn(const std::vector<Cut>& cuts, size_t i, float share) {
+    // While the program's camera shows a cut, the animated one first stays where the previous cut ended, then where the next one begins: the
+    // switch between the cameras can be a frame or two early or late.
+    const bool isElsewhere = cuts[i].shot->follow && i > 0 && i + 1 < cuts.size();
+    if (!isElsewhere) return cuts[i].Path().At(share);
+    return share < 0.5f ? cuts[i - 1].Path().At(1) : cuts[i + 1].Path().At(0);
+}
+
 Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const {
     CameraTracks tracks;
     const auto timeOf = [&](Moment at) {
@@ -108,7 +119,7 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
         // The last key has the time of the next cut's first one, as a frame between them would mix both cuts.
         for (int k = 0; k <= samples; ++k) {
             const double share = double(k) / samples;
-            tracks.Add(std::lerp(begin, end, share), cut.Path().At(float(share)), isPortrait ? cut.shot->upright : 1);
+            tracks.Add(std::lerp(begin, end, share), CameraIn(cuts, i, float(share)), isPortrait ? cut.shot->upright : 1);
         }
         CameraTracks::AddKey(tracks.cut, begin, {float(i)});
     }

@@ -183,9 +183,10 @@ TEST_F(Concerts, LipsWaitForWhoeverTakesOver) {
     EXPECT_EQ(orders, "switch ヨ");
 }
 
-// If a close-up would show only an arm of a dancer, she is moved behind the camera. Shots of the program's camera move nobody.
+// If a close-up would show only an arm of a dancer, she is moved behind the camera. This isn't done right before and after a shot
+// that follows a dancer, since such a shot doesn't start and end exactly on time.
 TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
-    const std::string shots = "  cam 0.5 wide\n  cam 0.5 bust 1\n  cam 0.5 eyes 1\n  cam 0.5 bust 1\n";
+    const std::string shots = "  cam 0.5 wide\n  cam 0.5 bust 1\n  cam 0.25 wide\n  cam 0.25 bust 1\n  cam 0.25 eyes 1\n  cam 0.25 bust 1\n";
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n" + shots), chart, craft);
     std::string away;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
@@ -196,7 +197,7 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
             if (Ovra::Live::ScenarioText::ReadFormationEntry(order["formation"][size_t(dancer)].Text()).z > 3)
                 away += std::to_string(dancer + 1) + " ";
     }
-    EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: cut 3: 2 3 ");
+    EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: ");
 }
 
 TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
@@ -225,9 +226,25 @@ TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     for (const JsonValue& order : direction["scenario"])
         if (order["target"].Text() == "LED_SCREEN")
             live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
-    EXPECT_EQ(live, "0 live 1 film 2 film 3 film ");
+    EXPECT_EQ(live, "0 live 0.983 film 1.983 film 2.983 film ");
     EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"),
               "song.concert:4: \"film live\" needs a film before it");
+}
+
+// A shot that follows a dancer begins and ends near its planned time, not exactly on it, so the shots around it last a little longer.
+TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"),
+                          chart, craft);
+    const Asset<Clip> work = concert.SongClip();
+    const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
+    const auto distanceAt = [&](float time) {
+        size_t i = 0;
+        while (i + 4 < track->keys.size() && track->keys[i + 4] <= time) i += 4;
+        return track->keys[i + 3];
+    };
+    EXPECT_NEAR(distanceAt(1.1f), distanceAt(0.99f), 0.1f);
+    EXPECT_NEAR(distanceAt(2.9f), distanceAt(3.01f), 0.1f);
+    EXPECT_GT(distanceAt(1.1f), distanceAt(2.9f) + 2);
 }
 
 // What the stage shows at `time` when the game plays the orders. An appeal planned for `start` lasts from `begin` to `end`.

@@ -4,7 +4,6 @@
 #include "chara/model/JointBodyHead.h"
 #include "engine/core/Random.h"
 #include "live/core/LiveParams.h"
-#include "live/direction/CamLookAt.h"
 #include "live/direction/VisualManager3d.h"
 #include "tests/live/scene/LiveScene.h"
 
@@ -53,18 +52,6 @@ TEST_F(LiveScene, DancersGoToTheirNextPlacesOrStay) {
     for (int dancer = 0; dancer < 5; ++dancer) EXPECT_TRUE(isAt(dancer) > float(dancer) && isAt(dancer) < float(dancer) + 7) << isAt(dancer);
     Frames(50);
     for (int dancer = 0; dancer < 5; ++dancer) EXPECT_EQ(isAt(dancer), dancer + 7);
-}
-
-TEST_F(LiveScene, TheCameraCutsInTheFrameOfTheOtherEvents) {
-    LiveTrial::Fill(Param(), 1, 2, 0);
-    Param().liveVisualMode = VisualMode::UltraSimple3D;
-    Load();
-    if (HasFatalFailure()) return;
-    const std::vector<CameraCutData>& cuts = MainLoop::player->scenarioMgr.cameraCutNo;
-    for (; Now() < 10; Frames(1)) {
-        const auto begun = std::ranges::count_if(cuts, [](const CameraCutData& cut) { return cut.range->absTime <= Now(); });
-        EXPECT_EQ(CamLookAt::inst->lastCamCut, begun - 1) << Now();
-    }
 }
 
 }  // namespace Ovra::Live
