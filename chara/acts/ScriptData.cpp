@@ -55,6 +55,8 @@ Frame ScriptStringToFrame(std::string_view text) {
     return frame;
 }
 
+std::string FrameToScriptString(Frame frame) { return (frame.space == TrackFrameSpace::Absolute ? "a" : "") + Numbers::ToText(frame.frame); }
+
 TrackCommandType ShortNameToTrackCommandType(std::string_view name) {
     const auto found = std::ranges::find(ShortNames, name);
     return found == std::end(ShortNames) ? TrackCommandType::None : TrackCommandType(found - ShortNames);

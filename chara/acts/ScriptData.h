@@ -68,6 +68,7 @@ struct Frame {
     float frame = 0;  // 60 frames are a second
 };
 Frame ScriptStringToFrame(std::string_view text);  // "30", or "a30" for an Absolute frame
+std::string FrameToScriptString(Frame frame);
 TrackCommandType ShortNameToTrackCommandType(std::string_view name);
 std::string_view ShortNameOf(TrackCommandType type);
 
