@@ -65,7 +65,7 @@ static void AddParting(HairMaker& hair) {
     const std::optional<float> parting = hair.shape.Parting();
     if (!parting) return;
     Lock line{.width = 0.0026f, .thickness = 0.0014f, .widths = {{0, 0.2f}, {0.4f, 1}, {1, 0}}, .line = 0, .tone = 0.78f, .ends = 0, .shine = 9};
-    hair.shape.Over(line.path, DirectionAt(*parting, 80), DirectionAt(*parting, 44), 0.0090f, 0.0115f, 3, 0.0010f);
+    hair.shape.Over(line.path, DirectionAt(*parting, 80), DirectionAt(*parting, 44), 0.0040f, 0.0115f, 3, 0.0010f);
     hair.Put(line);
 }
 
