@@ -81,6 +81,7 @@ extern const std::vector<HeadwearKind> HeadwearKinds;
 void AddHeadwear(HairMaker& hair);
 const Crown& CrownOf(std::string_view gown);
 void AddCrown(HairMaker& hair);
-Hanging OnHair(const HairShape& shape, float length);  // lets the ends of a bow lie on the hair
+// Lets the ends of a bow lie on the hair. lift: above the surface of all hair
+Hanging OnHair(const HairShape& shape, float length, float lift = 0.0215f);
 
 }  // namespace tools::figures

@@ -3,9 +3,9 @@
 
 namespace tools::figures {
 
-Hanging OnHair(const HairShape& shape, float length) {
-    return {length, {0, -1, 0}, {}, [&shape](Vector3 at) {
-                const Vector3 direction = at - SkullMiddle, surface = shape.OnLocks(direction, 0.0215f) - SkullMiddle;
+Hanging OnHair(const HairShape& shape, float length, float lift) {
+    return {length, {0, -1, 0}, {}, [&shape, lift](Vector3 at) {
+                const Vector3 direction = at - SkullMiddle, surface = shape.OnLocks(direction, lift) - SkullMiddle;
                 return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(direction.x, direction.z));
             }};
 }
@@ -17,6 +17,17 @@ Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
     return {hair.shape.On(around, up, lift), DirectionAt(around, up), {0, 1, 0}, Bones::Head};
 }
 
+// Bends what is flat, such as a flower, so that it lies on the round head.
+Solid Laid(const HairMaker& hair, Solid flat, const Spot& spot) {
+    constexpr float bent = 0.65f, thick = 0.8f;
+    const float lift = Maths::Distance(spot.at, hair.shape.Out(spot.out, 0));
+    for (Vertex& v : flat.vertices) {
+        const float above = Maths::Dot(v.at - spot.at, spot.out);
+        v.at = Maths::Lerp(v.at, hair.shape.Out(v.at - spot.out * above - SkullMiddle, lift + thick * above), bent);
+    }
+    return flat;
+}
+
 void AddClip(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
         std::vector<Vector3> path;
@@ -26,7 +37,8 @@ void AddClip(HairMaker& hair, const Color& color, float sign) {
 }
 
 void AddFlower(HairMaker& hair, const Color& color, float sign) {
-    hair.solid.Append(Flower(SpotOn(hair, sign * 66, 32, 0.013f), color, 0.030f, Ornaments));
+    const Spot spot = SpotOn(hair, sign * 66, 32, 0.013f);
+    hair.solid.Append(Laid(hair, Flower(spot, color, 0.030f, Ornaments), spot));
 }
 
 void AddStar(HairMaker& hair, const Color& color, float sign) {
@@ -35,9 +47,14 @@ void AddStar(HairMaker& hair, const Color& color, float sign) {
 }
 
 void AddRose(HairMaker& hair, const Color& color, float sign) {
-    hair.solid.Append(Bow(SpotOn(hair, sign * 74, 30, 0.014f), color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f)));
-    hair.solid.Append(Flower(SpotOn(hair, sign * 64, 33, 0.023f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
-    hair.solid.Append(Flower(SpotOn(hair, sign * 82, 21, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
+    const float wild = hair.style.cut->isWild ? 1 : 0;  // its locks rise higher
+    const Spot bow = SpotOn(hair, sign * 74, 30, 0.011f + 0.004f * wild);
+    hair.solid.Append(Laid(hair, Bow(bow, color * 0.82f, 0.046f, Ornaments, 0), bow));
+    hair.solid.Append(Knot(bow, color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f, 0.0145f + 0.007f * wild)));
+    for (const auto& [around, up, lift, size, light] : {std::tuple(64.0f, 33.0f, 0.019f, 0.031f, 0.18f), {82.0f, 21.0f, 0.017f, 0.018f, 0.6f}}) {
+        const Spot spot = SpotOn(hair, sign * around, up, lift + 0.004f * wild);
+        hair.solid.Append(Laid(hair, Flower(spot, Maths::Lerp(color, Color(1, 1, 1), light), size, Ornaments), spot));
+    }
 }
 
 void AddLeaf(HairMaker& hair, const Color& color, float sign) {
