@@ -173,16 +173,20 @@ static void AddLapels(Outfit& outfit, const Details& piece) {
 // A sailor's collar is wide on her back. In front, it runs down to a point.
 //   length     metres   0.09   how far it hangs down her back
 static void AddSailorCollar(Outfit& outfit, const Details& piece) {
+    constexpr float point = Heights::Chest - 0.005f;
     const float length = piece.Number("length", 0.09f);
+    const auto fromSide = [](const Vertex& v) { return 0.072f + 0.007f * SmoothStep(-0.06f, 0.06f, v.at.z) - std::abs(v.at.x); };
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;
-        constexpr float point = Heights::Chest - 0.005f;
         const float x = std::abs(v.at.x), front = SmoothStep(-0.02f, 0.015f, v.at.z);
-        const float hemBehind = Heights::Nape - length * SmoothStep(-0.015f, -0.035f, v.at.z), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
-        const float aboveHem = v.at.y - (front > 0.5f ? hemInFront : hemBehind), halfWidth = 0.072f + 0.007f * front;
-        return std::min({AroundNeck(v, point, 1.15f), aboveHem, halfWidth - x, 0.003f - DownArm(v)});
+        const float hemBehind = Heights::Nape - std::max(length * SmoothStep(-0.015f, -0.035f, v.at.z), 0.04f), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
+        const float aboveHem = v.at.y - (front > 0.5f ? hemInFront : hemBehind);
+        return std::min({AroundNeck(v, point, 1.15f), aboveHem, fromSide(v), 0.003f - DownArm(v)});
     };
-    outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});
+    // On the shoulders, polygons would reach from the trim at the neck to that at the side, and join them.
+    const auto middle = [=](const Vertex& v) { return AroundNeck(v, point, 1.15f) - fromSide(v); };
+    outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false,
+                  middle});
 }
 
 // A band around the neck, from the height `low` up. falls: how steeply its lower edge falls toward the front

@@ -63,7 +63,10 @@ float Neckline(const Vertex& v, std::string_view kind) {
     if (kind == "v") return AroundNeck(v, Heights::Chest, 1.05f);
     if (kind == "collar") return AroundNeck(v, Heights::Shoulders, 1.3f);
     if (kind == "round") return AroundNeck(v, round, 2.2f);
-    return std::min(NecklineHeight(kind, std::abs(v.at.x), SmoothStep(-0.035f, 0.005f, v.at.z)) - v.at.y, FarInside);
+    constexpr float step = 0.001f;
+    const float x = std::abs(v.at.x), front = SmoothStep(-0.035f, 0.005f, v.at.z), height = NecklineHeight(kind, x, front);
+    const float slope = (NecklineHeight(kind, x + step, front) - height) / step;
+    return std::min((height - v.at.y) / std::sqrt(1 + slope * slope), FarInside);  // as in AroundNeck
 }
 
 float Gap(const Vertex& v, float halfWidth) {

@@ -189,6 +189,7 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
             WidenSkirt(v);
         }
     }
+    if (isOnSkirt) outfit.BeginLayer();
     outfit.Add(tied);
     return spot;
 }

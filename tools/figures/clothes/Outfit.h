@@ -106,7 +106,8 @@ public:
     Solid Finish() const;  // all clothes, and the skin that can be seen
 
     Skeleton& skeleton;
-    int pieces = 0;  // how many were added
+    int pieces = 0;              // how many were added
+    bool isForPictures = false;  // its skirts have more corners, so that they bend softly
     SkirtLayers skirts;
     std::vector<SwayChain> ribbons, drops;
     std::optional<Bump> bow;    // the bow at her back, on which long hair lies

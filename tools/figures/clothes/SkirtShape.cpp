@@ -49,8 +49,11 @@ std::vector<float> Pleats::Corners(bool arePetals) const {
 float SkirtShape::WholeAt(float angle) const { return length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle); }
 
 float SkirtShape::LengthAt(float angle) const {
-    const float kept = open > 0 ? 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, std::abs(std::remainder(angle, 2 * Maths::Pi))) : 1;
-    return (WholeAt(angle) - points * folds.Notch(angle)) * kept;
+    if (open <= 0) return WholeAt(angle) - points * folds.Notch(angle);
+    const float aside = std::abs(std::remainder(angle, 2 * Maths::Pi));
+    const float kept = 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, aside);
+    const float petals = SmoothStep(1.2f * open, 2.2f * open, aside);  // along the cut, notches would look torn
+    return (WholeAt(angle) - points * folds.Notch(angle) * petals) * kept;
 }
 
 float SkirtShape::DownAt(float angle, float y) const { return std::max(0.0f, (high - y) / WholeAt(angle)); }
@@ -109,7 +112,8 @@ Weights SkirtLayers::Swinging(Vector3 at) const {
     const float angle = std::atan2(at.x, at.z), around = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi);
     const float position = around * Chains + Chains - 0.5f, toNext = Smooth(position - std::floor(position));  // position: between two chains
     const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - FirstBone) / BoneLength);  // in bones
-    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down);
+    constexpr float least = 0.002f;  // by this, pictures know that it belongs to a skirt
+    const float first = std::max(SmoothStep(0, 0.6f, down), least), second = SmoothStep(0.75f, 1.6f, down);
     Weights weights;
     for (auto [number, part] : {std::pair(int(position), 1 - toNext), std::pair(int(position) + 1, toNext)}) {
         const std::vector<int>& bones = chains[number % Chains].bones;

@@ -38,6 +38,7 @@ struct SkirtMaker {
     Color end;     // the cloth's colour at the hem
     float begins;  // as a share of its length
     float band;    // the width of a second band above the trim; 0: there is none
+    bool isFine;   // it has more rows
 
     struct Row {
         float share;     // 0 at the waist .. 1 at `aboveHem`
@@ -89,7 +90,7 @@ struct SkirtMaker {
     Solid Make() const {
         Solid skirt;
         std::vector<Row> rows;  // close together over the hips
-        for (int row = 0, last = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= last; ++row)
+        for (int row = 0, last = (shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4) * (isFine ? 5 : 1); row <= last; ++row)
             if (const float share = std::pow(float(row) / last, 1.2f); share >= begins) rows.push_back({share, BandTop()});
         AddCloth(skirt, rows);
         if (band > 0) {
@@ -118,9 +119,12 @@ static Solid HemFrill(const SkirtLayers& skirts, std::span<const Vertex> hem, fl
     return Ruffle(seam, length, 0.007f, int(hem.size()) * 2 / 5, dye);
 }
 
-static Solid Lining(const Solid& cloth, float top, const Dye& dye) {
+// The trim goes around the hem, the last row of the cloth: a dark lining would peep out there in dashes.
+static Solid Lining(Solid cloth, size_t columns, float top, const Dye& dye, const Trim& trim) {
+    for (Vertex& v : cloth.vertices) v.color = Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y);
+    if (trim.width > 0)
+        for (Vertex& v : std::span(cloth.vertices).last(columns)) v.color = trim.dye.color * 0.8f;
     Solid lining = InnerSide(cloth, 0.003f);
-    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y), 0);
     lining.SetMaterial(dye.material);
     return lining;
 }
@@ -152,12 +156,13 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"]);
     const SkirtMaker maker{.skirts = outfit.skirts,
                            .shape = shape,
-                           .angles = shape.folds.Corners(shape.points > 0),
+                           .angles = shape.folds.Corners(shape.points > 0 || shape.open > 0),
                            .dye = dye,
                            .trim = outfit.TrimOf(piece, 0.018f),
                            .end = outfit.DyeOf(piece["fade"], dye).color,
                            .begins = piece.Number("begins", 0, 0, 1),
-                           .band = piece.Number("band", 0)};
+                           .band = piece.Number("band", 0),
+                           .isFine = outfit.isForPictures};
     if (maker.band > 0 && maker.trim.width <= 0) throw std::runtime_error("\"band\" needs a \"trim\"");
     Solid cloth = maker.Make();
     const size_t columns = maker.angles.size();
@@ -169,7 +174,7 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
         outfit.Add(HemFrill(outfit.skirts, hem, shape.flare, frillLength, outfit.DyeOf(frill)));
     }
     outfit.BeginLayer();
-    if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth, shape.high, outfit.DyeOf(lining)));
+    if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth, columns, shape.high, outfit.DyeOf(lining), maker.trim));
     if (!piece["frill"]) cloth.AddRims(0.0025f, [=](int corner) { return corner >= int(columns); });  // the waist is covered, so it needs no rim
     outfit.Add(cloth);
     outfit.LaySkirt(shape);

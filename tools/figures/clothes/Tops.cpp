@@ -119,8 +119,8 @@ void AddTop(Outfit& outfit, const Details& piece) {
     };
     Field mitre;
     if (top.open > 0) mitre = [=](const Vertex& v) { return top.AboveHem(v) - std::abs(v.at.x) + top.open; };
-    else if (isVest && trim.width > 0)  // else polygons that reach over its narrow shoulders, from trim to trim, would join them
-        mitre = [=](const Vertex& v) { return IsTrunk(v) ? top.InFront(v) - armhole(v) : FarOutside; };
+    else if (trim.width > 0 && sleeves <= 0)  // else polygons that reach over its narrow shoulders, from trim to trim, would join them
+        mitre = [=](const Vertex& v) { return IsLeg(v) ? FarOutside : top.InFront(v) - armhole(v); };
     const auto above = [=](const Vertex& v) { return top.Above(v); };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true, mitre});
 }

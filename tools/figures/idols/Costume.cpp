@@ -286,12 +286,13 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol) {
     return isListed;
 }
 
-Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
+Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name, bool isForPictures) {
     const Dress dress = DressOf(costumes, idols, name);
     BuildRecord::AddUsed(dress.Entry());
     Model model;
     model.name = name;
     Outfit outfit(dress.palette, model.skeleton);
+    outfit.isForPictures = isForPictures;
     for (const JsonValue& piece : dress.pieces) try {
             AddPiece(outfit, piece);
         } catch (const std::runtime_error& error) {
@@ -337,7 +338,7 @@ const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValu
     const std::string variation = BodyVariationOf(idol, CostumeNamed(costumes, costume));
     const std::string name = Format("cb_{0}_{1}", costume, variation.empty() ? CodeOf(idol) : variation);
     const auto body = bodies.find(name);
-    return body != bodies.end() ? body->second : bodies.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
+    return body != bodies.end() ? body->second : bodies.emplace(name, MakeBodyModel(costumes, idols, name, true)).first->second;
 }
 
 }  // namespace tools::figures

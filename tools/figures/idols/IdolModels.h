@@ -35,7 +35,7 @@ JsonValue ReadCostumes(const std::string& file);        // raises an error if a 
 JsonValue ReadCostumeEntries(const std::string& file);  // the same for steps of the build that run again only when a body that they make has changed
 // Builds the body with this asset name, such as "cb_ex002_a" or "cb_pr001_001mir". Pieces whose colour is "own" get the wearer's colour
 // in the program.
-Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);
+Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name, bool isForPictures = false);
 std::string BodyEntry(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);  // all that the texts say of a body
 // The names of all bodies that the texts define.
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);

@@ -217,9 +217,9 @@ void KeepOutside(Net& net, int column, const Leg& leg) {
 }
 
 // Over the hips the cloth hardly moves: else it would fold up over the belt, and its layers would cross there. onHips: where it is at rest
-void KeepOnHips(Net& net, const Net& onHips) {
-    // How far it moves for each metre below the belt; where that begins and ends to grow.
-    constexpr float fixed = 0.3f, freeFrom = 0.03f, freeAt = 0.12f;
+// freeAt: how far below the belt it is free
+void KeepOnHips(Net& net, const Net& onHips, float freeAt) {
+    constexpr float fixed = 0.3f, freeFrom = 0.03f;  // how far it moves for each metre below the belt; where that begins to grow
     for (int column = 0; column < Columns; ++column)
         for (int row = 1; row < Rows; ++row) {
             const Vector3 rest = onHips[Index(column, row)];
@@ -228,6 +228,20 @@ void KeepOnHips(Net& net, const Net& onHips) {
             Vector3& at = net[Index(column, row)];
             const float moved = Maths::Distance(at, rest), most = below * (fixed + 1.5f * free);
             if (moved > most) at = Maths::Lerp(rest, at, most / moved);
+        }
+}
+
+// Smooths how the cloth has moved, from the belt to the hem: else all folds of a skirt would bend sharply at the same height.
+void Smoothe(Net& net, const Net& onHips, int passes) {
+    for (int pass = 0; pass < passes; ++pass)
+        for (int column = 0; column < Columns; ++column) {
+            const auto moved = [&](int row) { return net[Index(column, row)] - onHips[Index(column, row)]; };
+            Vector3 above = moved(0);
+            for (int row = 1; row + 1 < Rows; ++row) {
+                const Vector3 own = moved(row);
+                net[Index(column, row)] += (above + moved(row + 1) - own * 2) / 4;
+                above = own;
+            }
         }
 }
 
@@ -259,10 +273,15 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
             for (const Hold& hold : holds) hold.Apply(net);
             for (int column = 0; column < Columns; ++column)
                 for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
-            KeepOnHips(net, onHips);
+            KeepOnHips(net, onHips, 0.12f);
         }
         if (step > 20 && fastest < slowest * slowest) break;
     }
+    Smoothe(net, onHips, 8);
+    KeepOnHips(net, onHips, 0.24f);
+    Smoothe(net, onHips, 4);
+    for (int column = 0; column < Columns; ++column)
+        for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
     return net;
 }
 
@@ -314,7 +333,7 @@ std::vector<Matrix> FramesOf(const Net& net) {
             down[i] = UnitVector(net[index(column, row + 1)] - net[index(column, row - 1)]);
             outward[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);  // see UnitVector
         }
-    for (int pass = 0; pass < 4; ++pass)
+    for (int pass = 0; pass < 12; ++pass)
         for (Net* directions : {&outward, &down}) {
             const Net before = *directions;
             for (int column = 0; column < Columns; ++column)
@@ -387,11 +406,21 @@ Drape::NetPoint Drape::NearestTo(Vector3 at) const {
 
 Matrix Drape::MoveOf(Vector3 at) const {
     const auto [column, row, near] = NearestTo(at);
-    const int left = int(column), upper = std::min(int(row), Rows - 2);
+    // A soft curve through the net: straight lines between its points would break pleats and hems.
+    const auto shares = [](float at) {
+        const float t = at - std::floor(at), s = 1 - t;
+        return std::array{s * s * s / 6, (4 - 6 * t * t + 3 * t * t * t) / 6, (4 - 6 * s * s + 3 * s * s * s) / 6, t * t * t / 6};
+    };
+    const std::array<float, 4> across = shares(column), down = shares(row);
     Matrix sum{{}};
-    for (int i = 0; i < 4; ++i) {
-        const float share = (i & 1 ? column - left : 1 - column + left) * (i & 2 ? row - upper : 1 - row + upper);
-        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(left + (i & 1), upper + (i >> 1))].m[n] * share;
+    const auto add = [&](int beside, int below, float share) {
+        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(beside, below)].m[n] * share;
+    };
+    for (int i = 0; i < 16; ++i) {
+        const int beside = int(column) + i % 4 - 1, below = int(row) + i / 4 - 1, end = std::clamp(below, 0, Rows - 1);
+        const float share = across[i % 4] * down[i / 4], beyond = float(std::abs(below - end));  // beyond both ends, it goes straight on
+        add(beside, end, share * (1 + beyond));
+        if (beyond > 0) add(beside, below < 0 ? 1 : Rows - 2, -share * beyond);
     }
     // Outer layers stand off the legs as long as they hang, but lie down on raised ones. At their upper end they stand off the hips, or they would
     // fold over the belt.
