@@ -169,7 +169,8 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
         plain -= light.border * (1 - 0.7f * golden) * redness * own;
         plain += own * light.shine * 0.55f + light.shine * 0.1f;
         plain += light.band * (1 - plain) * (hue + (look.shine.*part - hue) * look.shine.a);
-        const Four taken = look.stuff == Stuff::Hair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
+        // Dark hair would have a halo, and dark fingers white lines.
+        const Four taken = look.stuff == Stuff::Cloth || look.stuff == Stuff::Thing ? Four(1) : hue * (0.30f + 0.70f * most);
         return Clamp(plain + light.edge * (1 - plain) * taken * (view.rim.*part) * shading.edge);
     };
     return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
