@@ -95,6 +95,8 @@ public:
                 at += toward * (radius * 0.75f);
             } else at = Cup(hand, radius);
             Bend(1 - side_, curl, 0.03f);
+            if (!isWide)  // from ahead, straight thumbs would look like balls beside the fingers
+                for (const int side : {0, 1}) *DialsOf(side, Thumb) = 0.65f;
         }
         return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * -Bones::SignOf(side_), {0, 1, 0});  // so that birds look at her
     }
