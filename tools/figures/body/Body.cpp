@@ -206,10 +206,16 @@ static Vertex Shaped(Vertex v) {
     return v;
 }
 
-// Averages the normals around the chest, so that shadows on plain shirts have smooth edges.
+// Averages the normals around the chest, so that shadows on plain shirts have smooth edges, and around thumbs, which would look stuck on.
 static void SoftenLight(Solid& body) {
     // Without the edge of the armhole.
     const auto isChest = [](const Vertex& v) { return DownArm(v) < -0.5f && v.at.z > 0 && v.at.y > 1.02f && v.at.y < 1.2f; };
+    const auto isAtThumb = [](const Vertex& v) {
+        const int thumb = Bones::Side(Bones::FingersL, v.at.x > 0) + Bones::Thumb;
+        return IsArm(v) && Maths::Distance(v.at, Skeleton::Standard().bones[thumb].at) < 0.036f;
+    };
+    std::vector<bool> isSoft;
+    for (const Vertex& v : body.vertices) isSoft.push_back(isChest(v) || isAtThumb(v));
     std::vector<Vector3> normals = body.SurfaceNormals();
     for (int round = 0; round < 4; ++round) {
         std::vector<Vector3> sums = normals;
@@ -217,7 +223,7 @@ static void SoftenLight(Solid& body) {
             for (const int corner : polygon.corners)
                 for (const int other : polygon.corners) sums[corner] += normals[other];
         for (size_t i = 0; i < normals.size(); ++i)
-            if (isChest(body.vertices[i])) normals[i] = body.vertices[i].normal = Maths::Normalize(sums[i]);
+            if (isSoft[i]) normals[i] = body.vertices[i].normal = Maths::Normalize(sums[i]);
     }
 }
 

@@ -78,7 +78,7 @@ void AddFinger(Solid& body, const Finger& finger, std::vector<int> ring) {
     for (int i = 0; i < 4; ++i) roots[i] = body.vertices[ring[i]].at;
     const auto [across, back] = AxesOf(*joints, roots);
     // Except on the thumb, the first ring lies beyond all corners of the root: walls that run backwards would show their inner side.
-    float begin = finger.isThumb ? 0.013f : 0.007f;
+    float begin = finger.isThumb ? 0.022f : 0.007f;
     if (!finger.isThumb)
         for (const Vector3& corner : roots) begin = std::max(begin, Maths::Dot(corner - root, direction) + 0.003f);
     for (const FingerRing& each : RingsOf(finger, begin)) {
