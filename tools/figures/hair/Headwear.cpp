@@ -77,7 +77,7 @@ void PutBand(HairMaker& hair, const Color& color, float width) {
         const float angle = -104 + 208.0f * i / steps;                   // from ear to ear over the top
         const float lean = 0.62f - 0.62f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
         // Locks would bite into a broad one.
-        const float lift = 0.0162f + 0.33f * width - 0.022f * SmoothStep(60, 90, std::abs(angle));
+        const float lift = 0.0162f + 0.33f * width - 0.033f * SmoothStep(62, 94, std::abs(angle));
         const Vector3 direction = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
         const Vector3 ahead = Maths::Normalize(Vector3(0, -direction.z, direction.y));
         constexpr float across[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, up[] = {0, 1, 1, 0, -3, -3};  // its inner side is below the locks
