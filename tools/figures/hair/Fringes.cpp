@@ -123,8 +123,8 @@ static std::vector<Vector3> Beside(const HairShape& shape, float side, float beh
     const int steps = 4 + int((top - low) * 22);
     for (int i = 1; i <= steps; ++i) {
         const float t = float(i) / steps, tip = t * t * t, height = top + (low - top) * t;
-        const float wave = shape.style.wave * 0.011f * std::sin((top - height) * 27 - 0.6f) * SmoothStep(0.02f, 0.12f, top - height);
-        const float bow = 0.009f * std::sin(t * Maths::Pi) - (shape.style.cut->isStraight ? 0.004f : 0.010f) * tip;  // it frames the cheek
+        const float wave = shape.style.wave * 0.011f * std::sin((top - height) * 27 - 0.6f) * SmoothStep(0.05f, 0.17f, top - height);
+        const float bow = 0.004f * std::sin(t * Maths::Pi) - (shape.style.cut->isStraight ? 0.004f : 0.010f) * tip;  // it frames the cheek
         const float cheek = std::abs(shape.head.Plain(1.2f, std::max(height, 0.020f)).x) - UsualCheek(std::max(height, 0.020f));
         const float x = outward(height) + cheek + bow + 0.009f * behind + wave + (0.022f * shape.style.flick + 0.008f * behind) * tip;
         const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind) * SmoothStep(0.10f, 0.18f, top - low);
