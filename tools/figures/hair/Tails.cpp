@@ -56,7 +56,8 @@ void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float t, float radi
     const Vector3 direction = UnitVector(path(t + 0.02f) - path(t - 0.02f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
     std::vector<Vector3> ring;
     for (int i = 0; i <= 10; ++i) ring.push_back(path(t) + Maths::AngleAxis(i * 36.0f, direction) * side * radius);
-    hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
+    const bool isReplaced = style.hasRose && style.ornament->isOnTop;  // the ring has the colour of what she wears
+    hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, isReplaced ? style.own : style.ornamentColor, Ornaments, 12, 5));
 }
 
 struct TailForm {
