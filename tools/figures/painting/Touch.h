@@ -49,4 +49,7 @@ private:
 // Moves free hands until they neither sink into what they touch nor hover above what they should lie on.
 PoseValues Settled(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials);
 
+// Bends the fingers that are sunk into what she holds, one by one, until they lie on it.
+void FreeFingers(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials, Pose& pose);
+
 }  // namespace tools::figures

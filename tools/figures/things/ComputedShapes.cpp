@@ -29,7 +29,7 @@ Solid Wool(const ShapeLine& line) {
     constexpr float away = 0.0455f;  // of the threads from the middle
     const std::vector<Color> colors = line.Paints(2);
     const Vector3 middle = line.at + Vector3(0, height, 0);
-    Solid ball = Ball(middle, {ballRadius, ballRadius, ballRadius}, {}, colors[0] * 0.8f, 0, 18);
+    Solid ball = Ball(middle, {ballRadius, ballRadius, ballRadius}, {}, colors[0] * 0.97f, 0, 18);
     for (int bundle = 0; bundle < 6; ++bundle) {
         const Quaternion turn = Maths::AngleAxis(bundle * 61.0f, {0, 1, 0}) * Maths::AngleAxis(35.0f + bundle * 47, {1, 0, 0.4f});
         for (int thread = -3; thread <= 3; ++thread) {
@@ -47,12 +47,13 @@ Solid Twisted(const ShapeLine& line) {
     constexpr float height = 3, below = 1.4f;  // below: how much of it is below `at`
     const std::vector<Color> colors = line.Paints(2);
     const float radius = line.Size(), turns = line.Size(3);
+    const float inside = radius * 0.82f;  // so far from the middle that fingers close over it
     const Vector3 foot = line.at + Vector3(0, -below, 0);
     const int count = std::max(int(height * turns * 12), 1);
     std::vector<Vector3> around;
     for (int i = 0; i <= count; ++i) {
         const float angle = i * Maths::Pi / 6;
-        around.push_back(foot + Vector3(radius * std::cos(angle), i * height / count, radius * std::sin(angle)));
+        around.push_back(foot + Vector3(inside * std::cos(angle), i * height / count, inside * std::sin(angle)));
     }
     Solid rope = Cord({foot, foot + Vector3(0, height, 0)}, radius, {}, colors[0], line.Material());
     rope.Append(Cord(around, radius / 3, {}, colors[1], line.Material(), count, 5));
