@@ -30,6 +30,7 @@ void PauseBtn::OnDestroyed() {
 }
 
 void PauseBtn::onPause(bool on, bool timeCtrl) {
+    if (!MainLoop::player) return;  // the live is still loading
     if (!mgr_) mgr_ = RhythmGameMgr::instance;
     if (std::exchange(pausing, on) != on) on ? Pause() : Resume();
     FrameTime::SetScale(timeCtrl && pausing ? 0 : 1);
