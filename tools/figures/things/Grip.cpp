@@ -47,10 +47,11 @@ public:
         const bool isThick = radius > ThickRadius;  // then it stands upright in the hand
         if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));
         const Vector2 inHand = HollowOf(CurlAround(radius), radius).middle;
+        if (isThick && IsHelping()) MakeRoom(inHand);
         const Hand hand = HandOn(side_);
         OpenFinger(Index, Bones::Index, inHand, radius + FingerRadius);
         OpenFinger(Outer, Bones::Little, inHand, radius + FingerRadius);
-        Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
+        Vector3 middle = MiddleOf(hand, inHand);
         if (IsHelping()) middle += CloseOther(grasp, isThick, hand, middle, inHand) / 2;
         if (grasp.hanging > 0) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // the thing's front looks there, unless its top does
@@ -144,6 +145,20 @@ private:
     }
     // Whether the other hand is near, and holds the thing, too.
     bool IsHelping() { return !isPair_ && Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
+    // The middle of a thing in a hand
+    static Vector3 MiddleOf(const Hand& hand, Vector2 inHand) { return hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y; }
+
+    // Moves the hand to its side of a thing that both hold, so that their fingers meet, but don't lie over each other.
+    void MakeRoom(Vector2 inHand) {
+        constexpr float most = 14;  // degrees between its fingers and what is ahead
+        const Hand hand = HandOn(side_);
+        const Vector3 ahead = Level(Maths::Direction(chest_, {0, 0, 1})), middle = MiddleOf(hand, inHand);
+        const float angle = Maths::Angle(hand.fingers, ahead);
+        if (angle <= most) return;
+        const Quaternion turn = Maths::Slerp({}, Maths::Arc(hand.fingers, ahead), 1 - most / angle);
+        Put(side_, {middle + turn * (hand.at - middle), turn * hand.fingers, turn * hand.palm});
+    }
+
     // Closes the other hand around the thing, too. Returns the offset between the hands. middle: of the thing; inHand: the same from the first hand
     Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector2 inHand) {
         const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (-Bones::SignOf(side_) * grasp.apart);
