@@ -179,14 +179,15 @@ static void AddSailorCollar(Outfit& outfit, const Details& piece) {
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;
         const float x = std::abs(v.at.x), front = SmoothStep(-0.02f, 0.015f, v.at.z);
-        const float hemBehind = Heights::Nape - std::max(length * SmoothStep(-0.015f, -0.035f, v.at.z), 0.04f), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
+        const float hemBehind = Heights::Nape - std::max(length * SmoothStep(-0.015f, -0.035f, v.at.z), 0.04f),
+                    hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
         const float aboveHem = v.at.y - (front > 0.5f ? hemInFront : hemBehind);
         return std::min({AroundNeck(v, point, 1.15f), aboveHem, fromSide(v), 0.003f - DownArm(v)});
     };
     // On the shoulders, polygons would reach from the trim at the neck to that at the side, and join them.
     const auto middle = [=](const Vertex& v) { return AroundNeck(v, point, 1.15f) - fromSide(v); };
-    outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false,
-                  middle});
+    outfit.Cover(
+        {inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false, middle});
 }
 
 // A band around the neck, from the height `low` up. falls: how steeply its lower edge falls toward the front
