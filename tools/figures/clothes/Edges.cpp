@@ -66,7 +66,8 @@ float Neckline(const Vertex& v, std::string_view kind) {
     constexpr float step = 0.001f;
     const float x = std::abs(v.at.x), front = SmoothStep(-0.035f, 0.005f, v.at.z), height = NecklineHeight(kind, x, front);
     const float slope = (NecklineHeight(kind, x + step, front) - height) / step;
-    return std::min((height - v.at.y) / std::sqrt(1 + slope * slope), FarInside);  // as in AroundNeck
+    const float nearest = (height - v.at.y) / std::sqrt(1 + slope * slope);  // as in AroundNeck; it is farther from what lies below the whole edge
+    return std::min(std::max(nearest, NecklineHeight(kind, 0, front) - v.at.y), FarInside);
 }
 
 float Gap(const Vertex& v, float halfWidth) {

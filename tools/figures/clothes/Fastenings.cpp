@@ -176,6 +176,7 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     ends.length = hanging;
     ends.isFlat = isBehind;
     ends.isOpen = !isBehind && !isOnSkirt;
+    ends.isFine = isOnSkirt && outfit.isForPictures;
     // It lies on her chest, instead of sinking into it.
     if (ends.isOpen) spot.out = Maths::Normalize(spot.out + Vector3(0, SlopeBelow(outfit, spot, bow), 0));
     Solid tied = make(spot, dye.color, size, dye.material, ends);
@@ -189,7 +190,6 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
             WidenSkirt(v);
         }
     }
-    if (isOnSkirt) outfit.BeginLayer();
     outfit.Add(tied);
     return spot;
 }

@@ -102,7 +102,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
         float across, out, tone;
     } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.84f}};
     const float length = size * ends.length * 1.15f;
-    const int steps = length > 0.12f ? 7 : 4;
+    const int steps = (length > 0.12f ? 7 : 4) * (ends.isFine ? 4 : 1);
     Solid ribbon;
     std::vector<int> last;
     std::vector<Vector3> middles;

@@ -30,6 +30,7 @@ struct Hanging {
     std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres, or above it, if negative
     bool isFlat = false;                                      // the bow's loops lie on the cloth and droop: they hardly stand out behind her
     bool isOpen = false;                                      // its loops are folded bands with open ends, not cushions
+    bool isFine = false;                                      // the ends have more rows, so that they bend as the cloth below does
 };
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);

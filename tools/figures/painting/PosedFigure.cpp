@@ -252,13 +252,15 @@ static bool IsOfFinger(int bone) {
     return bone >= Bones::FingersL && bone < Bones::Helpers && inHand >= Bones::Index && inHand != Bones::InPalm;
 }
 
-// How its bones move a vertex. bones: the numbers in `moves` of those that its part knows
-static Matrix Blended(const Weights& weights, const std::vector<int>& bones, const std::vector<Matrix>& moves) {
+// How its bones move a vertex. moveOf(bone): how one of those moves that its part knows
+static Matrix Blended(const Weights& weights, const auto& moveOf) {
     Matrix sum{{}};
     const float total = std::accumulate(weights.shares.begin(), weights.shares.end(), 0.0f);
     for (size_t k = 0; k < weights.shares.size(); ++k)
-        if (const float share = weights.shares[k]; share > 0)
-            for (int n = 0; n < 16; ++n) sum.m[n] += moves[bones[weights.bones[k]]].m[n] * share / total;
+        if (const float share = weights.shares[k]; share > 0) {
+            const Matrix& move = moveOf(weights.bones[k]);
+            for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * share / total;
+        }
     return sum;
 }
 
@@ -280,7 +282,12 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         const Vertex& vertex = part.solid.vertices[i];
         const bool isSkirt = isMovedBy(vertex.weights, [&](int bone) { return sways_[bone] == Sways::Skirt; });
         const bool isForearm = !isMovedBy(vertex.weights, [](int bone) { return !IsOfForearm(bone); });
-        Matrix move = isSkirt && skirt_.IsHung() ? place * skirt_.MoveOf(vertex.at) : Blended(vertex.weights, bones, moves);
+        const bool isHung = isSkirt && skirt_.IsHung();
+        const Matrix hung = isHung ? place * skirt_.MoveOf(vertex.at) : Matrix();
+        Matrix move = Blended(vertex.weights, [&](int bone) -> const Matrix& {
+            const int joined = bones[bone];
+            return isHung && (joined == Bones::Hips || sways_[joined] == Sways::Skirt) ? hung : moves[joined];
+        });
         if (isForearm) move = KeepingWidth(move, vertex.at);
         t.at.push_back(Maths::Point(move, positions[i]));
         t.normals.push_back(Turned(move, part.normals[i]));
