@@ -219,11 +219,12 @@ Solid Spokes(const ShapeLine& line) {
     return spokes;
 }
 
-// Ivy with a blossom at every third leaf. at: the rope's foot
-Solid Ivy(Vector3 at, Vector3 front, const Color& leaves, const std::vector<Color>& blossoms) {
+// Ivy with a blossom at every third leaf. at: the rope's foot; hand: the height of the hand, where none grows
+Solid Ivy(Vector3 at, float hand, Vector3 front, const Color& leaves, const std::vector<Color>& blossoms) {
     Solid ivy;
     for (int i = 0; i < 26; ++i) {
         const Vector3 leaf = at + Vector3(0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
+        if (std::abs(leaf.y - hand) < 0.06f) continue;
         ivy.Append(LeafAt(leaf, i * 137.0f, 0.062f, leaves * (i % 2 ? 0.85f : 1.0f)));
         if (i % 3 == 0) ivy.Append(Flower({leaf + Vector3(0, 0.01f, 0.028f), front, {0, 1, 0}, {}}, blossoms[i % 2], 0.032f, 0));
     }
@@ -236,8 +237,8 @@ Solid SwingRope(const ShapeLine& line) {
     std::vector<Vector3> path;
     for (int i = 0; i <= 44; ++i) path.push_back(line.at + Vector3(0, -0.04f + i * 0.05f, 0));
     Solid rope = PipeAlong(path, std::vector<float>(path.size(), 0.010f), line.Paint(), 1, 0);
-    rope.Append(Ivy(line.at, line.front, line.Paint(2), line.Paints(2, 3)));
     const Vector3 hand = line.hands[line.at.x > 0];
+    rope.Append(Ivy(line.at, hand.y, line.front, line.Paint(2), line.Paints(2, 3)));
     for (Vertex& vertex : rope.vertices) {
         const float up = vertex.at.y, share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
         if (up > 0) vertex.at += Vector3(hand.x - line.at.x, 0, hand.z) * std::max(0.0f, share);
