@@ -48,7 +48,7 @@ void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const Po
     const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
     const Vector3 at = hips - Vector3(0, 0.09f, 0);
     const std::vector<Matrix> worlds = body.skeleton.ToWorld(MakePose(body.skeleton, pose));
-    const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.075f, 0.030f, 0}) - at; };
+    const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.059f, 0.020f, 0}) - at; };
     Hands hands{within(Bones::HandL), within(Bones::HandR)};
     if (hands[0].x > hands[1].x) std::swap(hands[0], hands[1]);
     Solid solid = MakeThing(texts, texts.Of("seat", seat).Used(), own, hands);
