@@ -12,9 +12,9 @@ Hanging OnHair(const HairShape& shape, float length, float lift) {
 
 namespace {
 
-// lift: above the surface of all hair. Most locks lie 0.009 to 0.014 above it.
+// lift: above the surface of all hair. Most locks lie 0.009 to 0.014 above it, those of wild hair a little higher.
 Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
-    return {hair.shape.On(around, up, lift), DirectionAt(around, up), {0, 1, 0}, Bones::Head};
+    return {hair.shape.On(around, up, lift + (hair.style.cut->isWild ? 0.003f : 0)), DirectionAt(around, up), {0, 1, 0}, Bones::Head};
 }
 
 // Bends what is flat, such as a flower, so that it lies on the round head.
@@ -42,24 +42,23 @@ void AddFlower(HairMaker& hair, const Color& color, float sign) {
 }
 
 void AddStar(HairMaker& hair, const Color& color, float sign) {
-    hair.solid.Append(Star(SpotOn(hair, sign * 56, 30, 0.014f), color, 0.021f, Ornaments));
-    hair.solid.Append(Star(SpotOn(hair, sign * 69, 17, 0.013f), color, 0.012f, Ornaments));
+    for (const auto& [spot, size] : {std::pair(SpotOn(hair, sign * 56, 30, 0.014f), 0.021f), {SpotOn(hair, sign * 69, 17, 0.016f), 0.012f}})
+        hair.solid.Append(Laid(hair, Star(spot, color, size, Ornaments), spot));
 }
 
 void AddRose(HairMaker& hair, const Color& color, float sign) {
-    const float wild = hair.style.cut->isWild ? 1 : 0;  // its locks rise higher
-    const Spot bow = SpotOn(hair, sign * 74, 30, 0.011f + 0.004f * wild);
+    const Spot bow = SpotOn(hair, sign * 74, 30, 0.011f);
     hair.solid.Append(Laid(hair, Bow(bow, color * 0.82f, 0.046f, Ornaments, 0), bow));
-    hair.solid.Append(Knot(bow, color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f, 0.0145f + 0.007f * wild)));
+    hair.solid.Append(Knot(bow, color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f, hair.style.cut->isWild ? 0.0215f : 0.0145f)));
     for (const auto& [around, up, lift, size, light] : {std::tuple(64.0f, 33.0f, 0.019f, 0.031f, 0.18f), {82.0f, 21.0f, 0.017f, 0.018f, 0.6f}}) {
-        const Spot spot = SpotOn(hair, sign * around, up, lift + 0.004f * wild);
+        const Spot spot = SpotOn(hair, sign * around, up, lift);
         hair.solid.Append(Laid(hair, Flower(spot, Maths::Lerp(color, Color(1, 1, 1), light), size, Ornaments), spot));
     }
 }
 
 void AddLeaf(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
-        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.022f);
+        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.019f);
         s.up = Maths::Normalize(Vector3(sign * (i ? 0.9f : -0.3f), 1, 0));
         Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Head, color * (i ? 0.9f : 1), Ornaments, 12);
         for (Vertex& v : leaf.vertices) {
