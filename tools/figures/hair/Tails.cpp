@@ -144,7 +144,8 @@ private:
         for (float u = 0; u <= 1; u += 1 / 16.0f) {
             const float t = form.from + share * u;
             lock.axis.push_back(course(t));
-            lock.path.push_back(course(t) + Outward(t, form.around) * (0.92f * RadiusAt(t) + apart * u * u * u));
+            const float out = 0.86f + 0.14f * SmoothStep(0, 0.35f, u);  // its root is in the mass; below, the mass would cut off its edges
+            lock.path.push_back(course(t) + Outward(t, form.around) * (out * RadiusAt(t) + apart * u * u * u));
         }
         hair_.Put(lock);
     }
