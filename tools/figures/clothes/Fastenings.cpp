@@ -237,7 +237,10 @@ void AddStar(Outfit& outfit, const Details& piece) {
 
 void AddFlower(Outfit& outfit, const Details& piece) {
     const SmallThing thing(outfit, piece);
-    outfit.Add(Flower(SpotOnHighest(outfit, thing), thing.dye.color, thing.size, thing.dye.material));
+    const Spot spot = SpotOnHighest(outfit, thing);
+    Solid flower = Flower(spot, thing.dye.color, thing.size, thing.dye.material);
+    for (Vertex& v : flower.vertices) v.across = v.at - spot.at;  // its petals keep their form on a skirt
+    outfit.Add(flower);
 }
 
 // The options of all small things, and:

@@ -202,13 +202,14 @@ std::vector<Hold> HoldsOf(const Net& resting) {
     return holds;
 }
 
-void KeepOutside(Net& net, int column, const Leg& leg) {
+// more: by how much the leg is wider than usual
+void KeepOutside(Net& net, int column, const Leg& leg, float more = 0) {
     for (int row = 1; row < Rows; ++row) {
         Vector3& at = net[Index(column, row)];
         const Vector3 from = at - leg.root;
         const float down = Maths::Dot(from, leg.direction) / leg.length;
         if (down < -0.1f || down > 1.08f) continue;
-        const float radius = Maths::Lerp(leg.radius, leg.lowerRadius, Maths::Clamp01(down * leg.narrows));
+        const float radius = Maths::Lerp(leg.radius, leg.lowerRadius, Maths::Clamp01(down * leg.narrows)) + more;
         const float across = Maths::Dot(from, leg.across), height = Maths::Dot(from, leg.outward);
         if (std::abs(across) >= radius || (leg.isBentBack && height < -radius)) continue;
         const float least = std::sqrt(radius * radius - across * across);
@@ -280,8 +281,9 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
     Smoothe(net, onHips, 8);
     KeepOnHips(net, onHips, 0.24f);
     Smoothe(net, onHips, 4);
+    constexpr float soft = 0.016f;  // MoveOf makes the net still softer
     for (int column = 0; column < Columns; ++column)
-        for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
+        for (const Leg& leg : legs[column]) KeepOutside(net, column, leg, soft);
     return net;
 }
 

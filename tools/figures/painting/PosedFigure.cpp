@@ -270,9 +270,10 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
     const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
-    const auto isMovedBy = [&](const Weights& weights, const auto& isOne) {  // whether a bone that moves a vertex is one of these
+    // Whether a bone that moves a vertex by more than this share is one of these
+    const auto isMovedBy = [&](const Weights& weights, const auto& isOne, float least = 0) {
         for (size_t k = 0; k < weights.shares.size(); ++k)
-            if (weights.shares[k] > 0 && isOne(bones[weights.bones[k]])) return true;
+            if (weights.shares[k] > least && isOne(bones[weights.bones[k]])) return true;
         return false;
     };
     const std::vector<Vector3> positions = ShapedPositions(part);
@@ -280,10 +281,10 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
     Triangles t{.surfaces = SurfacesOf(part)};
     for (size_t i = 0; i < positions.size(); ++i) {
         const Vertex& vertex = part.solid.vertices[i];
-        const bool isSkirt = isMovedBy(vertex.weights, [&](int bone) { return sways_[bone] == Sways::Skirt; });
+        const auto isOfSkirt = [&](int bone) { return sways_[bone] == Sways::Skirt; };
         const bool isForearm = !isMovedBy(vertex.weights, [](int bone) { return !IsOfForearm(bone); });
-        const bool isHung = isSkirt && skirt_.IsHung();
-        const Matrix hung = isHung ? place * skirt_.MoveOf(vertex.at) : Matrix();
+        const bool isHung = skirt_.IsHung() && isMovedBy(vertex.weights, isOfSkirt);
+        const Matrix hung = isHung ? place * skirt_.MoveOf(vertex.at - vertex.across) : Matrix();  // flowers keep their form
         Matrix move = Blended(vertex.weights, [&](int bone) -> const Matrix& {
             const int joined = bones[bone];
             return isHung && (joined == Bones::Hips || sways_[joined] == Sways::Skirt) ? hung : moves[joined];
@@ -295,7 +296,8 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
         t.uvs.push_back(vertex.uv);
         const bool isFinger = isMovedBy(vertex.weights, IsOfFinger);
-        t.folds.push_back(isSkirt ? skirtFold : isFinger ? Triangles::FingerFold : Triangles::UsualFold);
+        const bool isBelowBelt = isMovedBy(vertex.weights, isOfSkirt, 0.01f);
+        t.folds.push_back(isBelowBelt ? skirtFold : isFinger ? Triangles::FingerFold : Triangles::UsualFold);
     }
     return t;
 }

@@ -317,12 +317,46 @@ void Raster::RemoveStains(Picture& picture) {
     }
 }
 
+// The colours of tiny triangles, as in the seams of bent cloth, can be dark. This paints over specks of one or two pixels.
+void Raster::RemoveSpecks(Picture& picture) const {
+    const Picture before = picture;
+    const auto isCloth = [&](int x, int y) {
+        const int owner = owners_[size_t(y) * Fineness * width_ + x * Fineness];
+        return owner > 0 && drawn_[facets_[owner - 1].mesh].surfaces[facets_[owner - 1].surface].look.stuff == Stuff::Cloth;
+    };
+    const auto lightAt = [&](int x, int y) {
+        const Color32& pixel = before.At(x, y);
+        return (2 * pixel.r + 5 * pixel.g + pixel.b) / 8;
+    };
+    for (int y = touched_.top / Fineness + 1; (y + 2) * Fineness <= touched_.bottom; ++y)
+        for (int x = touched_.left / Fineness + 1; (x + 2) * Fineness <= touched_.right; ++x) {
+            constexpr int darker = 9, alike = 30;
+            const int own = lightAt(x, y) + darker;
+            if ((own > lightAt(x - 1, y)) + (own > lightAt(x + 1, y)) + (own > lightAt(x, y - 1)) + (own > lightAt(x, y + 1)) > 1) continue;
+            int lighter = 0, least = 255, most = 0, red = 0, green = 0, blue = 0;
+            for (int i = 0; i < 9; ++i) {
+                const int besideX = x + i % 3 - 1, besideY = y + i / 3 - 1, light = lightAt(besideX, besideY);
+                if (own > light || !isCloth(besideX, besideY)) continue;
+                const Color32& pixel = before.At(besideX, besideY);
+                ++lighter;
+                least = std::min(least, light);
+                most = std::max(most, light);
+                red += pixel.r;
+                green += pixel.g;
+                blue += pixel.b;
+            }
+            if (lighter >= 7 && most - least <= alike)
+                picture.At(x, y) = {uint8_t(red / lighter), uint8_t(green / lighter), uint8_t(blue / lighter), picture.At(x, y).a};
+        }
+}
+
 Picture Raster::Finish() {
     Picture picture(width_ / Fineness, height_ / Fineness);
     shadows_.assign(picture.pixels.size(), Shadow::Unclear);
     for (int row = touched_.top / 2; row * 2 < touched_.bottom; ++row)
         for (int column = touched_.left / 2; column * 2 < touched_.right; ++column) picture.At(column, row) = PixelOf(column, row);
     RemoveStains(picture);
+    RemoveSpecks(picture);
     Clear();
     return picture;
 }

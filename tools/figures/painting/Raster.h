@@ -125,6 +125,7 @@ private:
     bool IsOpen(int pixel, int right, int below) const;
     bool IsStain(const std::vector<int>& shadow) const;
     void RemoveStains(Picture& picture);
+    void RemoveSpecks(Picture& picture) const;
     // Eyes and brows show through hair that covers them.
     void LetThrough(Tones& hair, Owners which, Four x, Four y);
 
