@@ -223,7 +223,7 @@ class Pieces {
 public:
     explicit Pieces(const std::vector<Patch>& patches) {
         for (const Patch& patch : patches)
-            if (patch.owner == Patch::Prop) things_.push_back(&patch);
+            if (patch.owner == Patch::Prop || patch.owner == Patch::Seat) things_.push_back(&patch);
         std::map<std::tuple<float, float, float>, size_t> at;  // the first patch at each corner
         for (size_t i = 0; i < things_.size(); ++i) first_.push_back(i);
         for (size_t i = 0; i < things_.size(); ++i)
