@@ -522,6 +522,26 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
         }
 }
 
+// Hands close as a whole, but fingers differ in length.
+TEST(FiguresTest, NoFingerSinksIntoWhatSheHolds) {
+    const PictureTexts texts("content/figures");
+    const Idol& idol = texts.IdolOf("023wyn");
+    const Model head = HeadOf(idol, "tr001"), empty = BodyOf(idol, "tr001", texts.costumes, texts.idols);
+    for (const char* prop : {"pole", "spanner", "hammer", "cup"}) {
+        PoseValues dials = texts.poses.GetPose("song");
+        const Model body = Holding(texts.things.get(), empty, dials, prop, idol.color, false);
+        PosedFigure figure(idol, head, body);
+        Pose pose = MakePose(body.skeleton, dials);
+        FreeFingers(figure, body.skeleton, dials, pose);
+        figure.SetPose(pose, 0);
+        const std::vector<Patch> patches = figure.Patches();
+        Patches thing;
+        for (const Patch& patch : patches)
+            if (patch.owner == Patch::Prop) thing.push_back(&patch);
+        for (const HandBall& ball : HandShape(figure, 1).balls) EXPECT_GT(NearestTo(thing, ball.at).distance, 0) << prop;
+    }
+}
+
 // Tops differ in width, and a hand that lay on the body below them would sink in or hover.
 TEST(FiguresTest, HandsOnHipsTouchTheClothes) {
     const PictureTexts texts("content/figures");
