@@ -74,6 +74,13 @@ Vector3 Flying(float along, float up, float height) {
     const float free = SmoothStep(0, 0.3f, along), hung = (up - 0.85f) * height * (0.5f + 0.5f * free);
     return {0.06f * std::sin(along * 9 + up * 2) * along - 0.42f * free, hung - 0.10f * along, 1.05f * along - 0.04f};
 }
+// The same, but she holds it at a corner, from which it spreads
+Vector3 Billowing(float along, float up, float height) {
+    const float wide = height * (0.08f + 0.92f * SmoothStep(0, 0.5f, along));
+    const float sunk = 0.72f * SmoothStep(0, 0.4f, along) - 0.10f * SmoothStep(0.35f, 0.9f, along);
+    const float behind = 0.42f * SmoothStep(0, 0.3f, along) - 0.06f * std::sin(along * 9 + up * 2) * along;
+    return {-behind, (up - 0.5f) * wide - sunk, 1.2f * along - 0.03f};
+}
 Vector3 Flag(float along, float up, float) {
     return {0.05f * std::sin(along * 8) * along - 0.04f * SmoothStep(0, 0.2f, along), 0.36f + up * 0.24f - 0.05f * along, 0.46f * along};
 }
@@ -112,7 +119,8 @@ Solid Square(const std::function<Vector3(float along, float up)>& at, int column
 }
 
 Solid Fabric(const ShapeLine& line) {
-    static const std::map<std::string, ClothForm> forms{{"flying", Flying}, {"flag", Flag}, {"ground", Ground}, {"page", Page}, {"print", Print}};
+    static const std::map<std::string, ClothForm> forms{{"flying", Flying}, {"billowing", Billowing}, {"flag", Flag},
+                                                        {"ground", Ground}, {"page", Page},           {"print", Print}};
     const auto form = forms.find(line.Word(1, "its form"));
     if (form == forms.end()) line.Fail(NoSuch("fabric", line.words[1], forms));
     const std::vector<float> told = line.Numbers(3, 3);
