@@ -281,9 +281,12 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
     Smoothe(net, onHips, 8);
     KeepOnHips(net, onHips, 0.24f);
     Smoothe(net, onHips, 4);
-    constexpr float soft = 0.016f;  // MoveOf makes the net still softer
-    for (int column = 0; column < Columns; ++column)
-        for (const Leg& leg : legs[column]) KeepOutside(net, column, leg, soft);
+    constexpr float soft = 0.005f;  // MoveOf makes the net still softer
+    for (int round = 0; round < 3; ++round) {
+        for (int column = 0; column < Columns; ++column)
+            for (const Leg& leg : legs[column]) KeepOutside(net, column, leg, soft);
+        Smoothe(net, onHips, 2);
+    }
     return net;
 }
 

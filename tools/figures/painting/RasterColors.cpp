@@ -217,7 +217,7 @@ float Raster::LightOn(const Look& look, Vector3 at, Vector3 normal, float lit, s
     if (shadow == Shadow::LeftOut) return 1;
     // Where light falls on cloth or skin at a low angle, these would cast shadows on themselves, which look like stains.
     const float slant = look.stuff == Stuff::Face ? 0 : 1 - std::clamp(Maths::Dot(normal, view_.light), 0.0f, 1.0f);
-    const float sunlit = Sunlit(at + normal * (0.003f + 0.009f * slant * slant), look.stuff);
+    const float sunlit = Sunlit(at + normal * (0.003f + 0.013f * slant * slant), look.stuff);
     if (look.stuff != Stuff::Hair && look.stuff != Stuff::Thing) shadow = sunlit < 0.97f ? Shadow::Cast : lit < 0.5f ? Shadow::Unclear : Shadow::None;
     return sunlit;
 }
