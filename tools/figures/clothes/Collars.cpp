@@ -87,6 +87,12 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
     if (trim.width > 0)
         collar.AddRows(2, columns, Solid::Open, trim.dye.material, [&](int row, int i) { return vertices[i][row + 2].Paint(trim.dye.color, 0.8f); });
     collar.Face(rows[0][columns / 2], {0, 1, 0});
+    if (trim.width > 0) {  // beside the neck, one sees its lower side, where a trim would look like a scrap of something else
+        Solid inner = InnerSide(collar, 0.0015f);
+        for (Vertex& v : inner.vertices) v.Paint(dye.color, 0);
+        inner.SetMaterial(dye.material);
+        outfit.Add(inner);
+    }
     collar.AddRims(0.002f);
     outfit.Add(collar);
 }
