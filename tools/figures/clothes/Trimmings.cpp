@@ -197,7 +197,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
     frill.Face([&](size_t corner) { return fromMiddle(frill.vertices[corner].at, int(corner) % count); });
     constexpr float thick = 0.0015f;
     Solid inner = showsInside ? InnerSide(frill, thick) : Solid();
-    for (Vertex& v : inner.vertices) v.color = v.color * v.color * Color(0.86f, 0.85f, 0.93f);  // deeper: else skin would look like a hole in the frill
+    for (Vertex& v : inner.vertices) v.color = v.color * v.color * Color(0.86f, 0.85f, 0.93f);  // deeper: else skin would look like a hole
     frill.AddRims(thick, [&](int corner) { return corner >= (rows - 1) * count; });
     frill.Append(inner);
     return frill;

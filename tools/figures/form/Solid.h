@@ -32,7 +32,7 @@ struct Vertex {
     Vector3 bare;             // its position on the body's surface, if it was cut from there; else zero
     Vector2 uv;               // texture coordinates
     Vector3 normal;           // zero: computed from the polygons
-    // On a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge. On a small thing, such as a flower: from its middle
+    // On a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge. On a flower: from its middle
     Vector3 across;
     float onBody = 0;         // where on the body it is: see Body.h
     float inside = 0;         // on a piece of clothes: how far it is from the edge
