@@ -156,7 +156,7 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"]);
     const SkirtMaker maker{.skirts = outfit.skirts,
                            .shape = shape,
-                           .angles = shape.folds.Corners(shape.points > 0 || shape.open > 0),
+                           .angles = shape.folds.Corners(shape.points > 0 || (shape.open > 0 && outfit.isForPictures)),
                            .dye = dye,
                            .trim = outfit.TrimOf(piece, 0.018f),
                            .end = outfit.DyeOf(piece["fade"], dye).color,
