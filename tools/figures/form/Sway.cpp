@@ -141,8 +141,10 @@ std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, float cheeks, const st
         int left, count;
         float apart, radius, thinner;  // thinner: how much smaller each ball is than the one before
     };
-    constexpr Row rows[] = {{Bones::UpperArmL, 5, 0.052f, UpperArm.inPictures.radius, 0},
-                            {Bones::ForearmL, 4, 0.042f, UpperArm.inPictures.radius, 0.004f},  // not up to the hand, which may hold hair
+    // Sleeves are widest at the elbow. The forearm's balls don't reach the hand, which may hold hair.
+    constexpr float arm = UpperArm.inPictures.radius;
+    constexpr Row rows[] = {{Bones::UpperArmL, 5, 0.052f, arm, -0.003f},
+                            {Bones::ForearmL, 4, 0.042f, arm + 0.012f, 0.006f},
                             {Bones::ThighL, 5, 0.080f, Thigh.inPictures.radius, 0.006f}};
     for (const int side : {0, 1})
         for (const auto& [left, count, apart, radius, thinner] : rows)
