@@ -228,9 +228,18 @@ void AddBow(Outfit& outfit, const Details& piece) {
 // A bow without loops, such as a tie. It has the same options.
 void AddKnot(Outfit& outfit, const Details& piece) { AddTied(outfit, piece, SmallThing(outfit, piece), Knot); }
 
+// The options of all small things, and:
+//   trim       colour   none   of its edge
 void AddStar(Outfit& outfit, const Details& piece) {
     const SmallThing thing(outfit, piece);
-    Solid star = Star(SpotOnHighest(outfit, thing), thing.dye.color, thing.size, thing.dye.material);
+    Spot spot = SpotOnHighest(outfit, thing);
+    Solid star;
+    if (piece["trim"]) {
+        const Dye edge = outfit.DyeOf(piece["trim"]);
+        star = Star(spot, edge.color, thing.size * 1.28f, edge.material);
+        spot.at += spot.out * (thing.size * 0.16f);
+    }
+    star.Append(Star(spot, thing.dye.color, thing.size, thing.dye.material));
     for (Vertex& v : star.vertices) v.color.a *= 0.4f;
     outfit.Add(star);
 }
