@@ -22,10 +22,10 @@ struct Seen {
 
 }  // namespace
 
-bool LooksLikeSkin(const Color& cloth, const Color& skin) {
+bool LookAlike(const Color& cloth, const Color& other) {
     const Color lamp(1, 0.80f, 0.58f);                   // in warm light, white and pale pink are nearly the same
     constexpr float least = 0.028f, lightCounts = 0.4f;  // skin, too, is light in one place and dark in another
-    const Seen a(cloth * lamp), b(skin * lamp);
+    const Seen a(cloth * lamp), b(other * lamp);
     return std::hypot((a.light - b.light) * lightCounts, a.red - b.red, a.yellow - b.yellow) < least;
 }
 

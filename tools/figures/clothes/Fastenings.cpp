@@ -229,12 +229,13 @@ void AddBow(Outfit& outfit, const Details& piece) {
 void AddKnot(Outfit& outfit, const Details& piece) { AddTied(outfit, piece, SmallThing(outfit, piece), Knot); }
 
 // The options of all small things, and:
-//   trim       colour   none   of its edge
+//   trim       colour   none   of its edge, which it has on cloth of nearly its own colour
 void AddStar(Outfit& outfit, const Details& piece) {
     const SmallThing thing(outfit, piece);
     Spot spot = SpotOnHighest(outfit, thing);
     Solid star;
-    if (piece["trim"]) {
+    const Vertex cloth = Found(outfit.Find(Limb::Trunk, 1, thing.angle, thing.height));
+    if (piece["trim"] && LookAlike(cloth.color, thing.dye.color)) {
         const Dye edge = outfit.DyeOf(piece["trim"]);
         star = Star(spot, edge.color, thing.size * 1.28f, edge.material);
         spot.at += spot.out * (thing.size * 0.16f);

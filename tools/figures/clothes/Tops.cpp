@@ -42,7 +42,8 @@ struct TopShape {
 
     // The distance from neckline and gap, and from the hem.
     float InFront(const Vertex& v) const {
-        const float free = open > 0 ? 0.014f : 1.5f * inset;  // beside the neck, a jacket would come through the shirt's collar
+        // Beside the neck, a jacket or a vest would come through the shirt's collar.
+        const float free = open > 0 ? 0.014f : Maths::Lerp(0.8f, 1.5f, SmoothStep(1.20f, 1.24f, v.at.y)) * inset;
         return std::min(Neckline(v, neck) - (neck == "v" || neck == "round" ? free : 0), Gap(v, open));
     }
     float AboveHem(const Vertex& v) const { return IsArm(v) ? 1 : v.at.y - low; }  // sleeves may reach farther down than the hem

@@ -215,7 +215,7 @@ void CheckTops(const Dress& dress, const Outfit& outfit, const std::vector<Idol>
         const Dye dye = outfit.DyeOf(piece["color"]);
         for (const Idol& idol : idols) {
             const bool wearsIt = (IsOwn(dress.costume) ? CodeOf(idol) : BodyVariationOf(idol, dress.costume)) == variation;
-            if (wearsIt && LooksLikeSkin(dye.material == int(Cloth::OwnColor) ? idol.color : dye.color, idol.skin))
+            if (wearsIt && LookAlike(dye.material == int(Cloth::OwnColor) ? idol.color : dye.color, idol.skin))
                 dress.Fail(piece, Format("the colour \"{0}\" of this top looks like the skin of {1}", piece["color"].Text("main"), idol.id));
         }
     }

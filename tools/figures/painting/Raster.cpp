@@ -292,10 +292,17 @@ bool Raster::IsOpen(int pixel, int right, int below) const {
     return true;
 }
 
+bool Raster::IsCloth(int pixel) const {
+    const int width = width_ / Fineness, owner = owners_[size_t(pixel / width) * Fineness * width_ + pixel % width * Fineness];
+    return owner > 0 && drawn_[facets_[owner - 1].mesh].surfaces[facets_[owner - 1].surface].look.stuff == Stuff::Cloth;
+}
+
 // A small shadow looks like a stain if viewers don't see what casts it, since light lies around it.
 bool Raster::IsStain(const std::vector<int>& shadow) const {
-    constexpr float largest = 0.001f;  // square metres
-    if (float(shadow.size()) * PixelSize() * PixelSize() >= largest) return false;
+    constexpr float largest = 0.001f, leastOnCloth = 0.0004f;  // square metres
+    const float size = float(shadow.size()) * PixelSize() * PixelSize();
+    if (size >= largest) return false;
+    if (size < leastOnCloth && IsCloth(shadow[0])) return true;
     int edge = 0, open = 0;
     for (const int pixel : shadow)
         for (const auto& [right, below] : Sides) {
@@ -320,10 +327,7 @@ void Raster::RemoveStains(Picture& picture) {
 // The colours of tiny triangles, as in the seams of bent cloth, can be dark. This paints over specks of one or two pixels.
 void Raster::RemoveSpecks(Picture& picture) const {
     const Picture before = picture;
-    const auto isCloth = [&](int x, int y) {
-        const int owner = owners_[size_t(y) * Fineness * width_ + x * Fineness];
-        return owner > 0 && drawn_[facets_[owner - 1].mesh].surfaces[facets_[owner - 1].surface].look.stuff == Stuff::Cloth;
-    };
+    const auto isCloth = [&](int x, int y) { return IsCloth(y * picture.width + x); };
     const auto lightAt = [&](int x, int y) {
         const Color32& pixel = before.At(x, y);
         return (2 * pixel.r + 5 * pixel.g + pixel.b) / 8;

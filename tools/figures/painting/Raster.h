@@ -123,6 +123,7 @@ private:
     int PixelBeside(int pixel, int right, int below) const;
     std::vector<int> CollectShadow(int first);
     bool IsOpen(int pixel, int right, int below) const;
+    bool IsCloth(int pixel) const;
     bool IsStain(const std::vector<int>& shadow) const;
     void RemoveStains(Picture& picture);
     void RemoveSpecks(Picture& picture) const;
