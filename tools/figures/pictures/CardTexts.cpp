@@ -37,17 +37,17 @@ void CheckIsSeen(const TextLine& line, const std::vector<float>& moved) {
     if (std::ranges::any_of(moved, [](float distance) { return std::abs(distance) > most; })) line.Fail("she is moved too far to be seen");
 }
 
-Shot ReadShot(const NamedLine& line) {
-    const Shot usual;
-    const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
+// usual: what the line doesn't change
+Shot ReadShot(const NamedLine& line, const Shot& usual) {
+    const std::vector<float> at = line.NumbersOf("at", {usual.at.x, usual.at.y}), wind = line.NumbersOf("wind", {0, 0, 0});
     CheckIsSeen(line, at);
-    return {.around = line.NumberOf("around", 0),
-            .up = line.NumberOf("up", 0),
-            .tilt = line.NumberOf("tilt", 0),
+    return {.around = line.NumberOf("around", usual.around),
+            .up = line.NumberOf("up", usual.up),
+            .tilt = line.NumberOf("tilt", usual.tilt),
             .distance = line.NumberOf("away", usual.distance, 0.1f),
             .height = line.NumberOf("high", usual.height, 0.1f),
             .at = {at[0], at[1]},
-            .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : std::nullopt};
+            .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : usual.wind};
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ void CardTexts::CheckPoses(const std::string& file) const {
 
 // Reads "shot NAME ...", "card [WHO] [RARITY][+] key=choice,choice ...".
 void CardTexts::Read(const std::vector<TextLine>& lines) {
-    const Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", CardLook::Names()}};
+    const Keys keys{{"shot", {"like", "at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", CardLook::Names()}};
     EachLine(lines, [&](const TextLine& text) {
         const NamedLine line(text, keys);
         if (line.words[0] == "card") {
@@ -115,8 +115,12 @@ void CardTexts::Read(const std::vector<TextLine>& lines) {
             return;
         }
         const std::string& name = line.Word(1, "its name");
-        if (!shots_.insert({name, {text, ReadShot(line)}}).second) line.Fail("there is another \"" + name + "\" above");
         line.MustEnd(2);
+        NamedShot shot;
+        if (line.values.contains("like")) shot = FindNamed(shots_, "shot", line.Text("like"));
+        shot.lines.push_back(text);
+        shot.shot = ReadShot(line, shot.shot);
+        if (!shots_.insert({name, shot}).second) line.Fail("there is another \"" + name + "\" above");
     });
 }
 
@@ -171,8 +175,8 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
 
 PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const {
     const bool isMirrored = look.IsMirrored();
-    auto [line, shot] = FindNamed(shots_, "shot", look.shot);
-    Use(line);
+    auto [lines, shot] = FindNamed(shots_, "shot", look.shot);
+    for (const TextLine& line : lines) Use(line);
     if (isMirrored) {
         shot.around = -shot.around;
         shot.tilt = -shot.tilt;

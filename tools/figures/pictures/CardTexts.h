@@ -58,7 +58,7 @@ private:
         CardLook::Words words;
     };
     struct NamedShot {
-        TextLine line;
+        std::vector<TextLine> lines;  // its own, after those of the shots that it is like
         Shot shot;
     };
     void AddCard(int idol, int rarity);
