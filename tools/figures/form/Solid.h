@@ -34,10 +34,10 @@ struct Vertex {
     Vector3 normal;           // zero: computed from the polygons
     // On a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge. On a flower: from its middle
     Vector3 across;
-    float onBody = 0;         // where on the body it is: see Body.h
-    float inside = 0;         // on a piece of clothes: how far it is from the edge
-    int layer = 0;            // of clothes, counted from the skin, which is 0: see Outfit::BeginLayer
-    bool isLining = false;    // it is on the inner side of a skirt
+    float onBody = 0;       // where on the body it is: see Body.h
+    float inside = 0;       // on a piece of clothes: how far it is from the edge
+    int layer = 0;          // of clothes, counted from the skin, which is 0: see Outfit::BeginLayer
+    bool isLining = false;  // it is on the inner side of a skirt
     Weights weights;
 
     Vertex() = default;

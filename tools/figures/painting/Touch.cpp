@@ -280,8 +280,8 @@ class HoldingFinger {
 public:
     // finger: the first of its three bones. parent: the matrix of the bone that carries it
     HoldingFinger(const Skeleton& skeleton, Pose& pose, int finger, const Matrix& parent, const Patches& things)
-        : skeleton_(skeleton), pose_(pose), finger_(finger),
-          parent_(parent), told_{pose.turns[finger], pose.turns[finger + 1], pose.turns[finger + 2]} {
+        : skeleton_(skeleton), pose_(pose), finger_(finger), parent_(parent),
+          told_{pose.turns[finger], pose.turns[finger + 1], pose.turns[finger + 2]} {
         constexpr float reach = 0.085f;
         const Vector3 root = Maths::Point(parent, skeleton.LocalAt(finger));
         std::ranges::copy_if(things, std::back_inserter(near_),
