@@ -203,7 +203,7 @@ std::vector<Hold> HoldsOf(const Net& resting) {
 }
 
 // more: by how much the leg is wider than usual
-void KeepOutside(Net& net, int column, const Leg& leg, float more = 0) {
+void KeepOutside(Net& net, int column, const Leg& leg, float more) {
     for (int row = 1; row < Rows; ++row) {
         Vector3& at = net[Index(column, row)];
         const Vector3 from = at - leg.root;
@@ -215,6 +215,13 @@ void KeepOutside(Net& net, int column, const Leg& leg, float more = 0) {
         const float least = std::sqrt(radius * radius - across * across);
         if (height < least) at += leg.outward * (least - height);
     }
+}
+
+using Legs = std::vector<std::vector<Leg>>;  // those below each column of the net
+
+void KeepOutside(Net& net, const Legs& legs, float more = 0) {
+    for (int column = 0; column < Columns; ++column)
+        for (const Leg& leg : legs[column]) KeepOutside(net, column, leg, more);
 }
 
 // Over the hips the cloth hardly moves: else it would fold up over the belt, and its layers would cross there. onHips: where it is at rest
@@ -233,7 +240,7 @@ void KeepOnHips(Net& net, const Net& onHips, float freeAt) {
 }
 
 // Smooths how the cloth has moved, from the belt to the hem: else all folds of a skirt would bend sharply at the same height.
-void Smoothe(Net& net, const Net& onHips, int passes) {
+void SmoothBends(Net& net, const Net& onHips, int passes) {
     for (int pass = 0; pass < passes; ++pass)
         for (int column = 0; column < Columns; ++column) {
             const auto moved = [&](int row) { return net[Index(column, row)] - onHips[Index(column, row)]; };
@@ -246,6 +253,18 @@ void Smoothe(Net& net, const Net& onHips, int passes) {
         }
 }
 
+// Smooths the cloth that hangs still, without pulling it into the hips or the legs.
+void Soften(Net& net, const Net& onHips, const Legs& legs) {
+    constexpr float room = 0.005f;  // around the legs: MoveOf makes the net still softer
+    SmoothBends(net, onHips, 8);
+    KeepOnHips(net, onHips, 0.24f);
+    SmoothBends(net, onHips, 4);
+    for (int pass = 0; pass < 3; ++pass) {
+        KeepOutside(net, legs, room);
+        SmoothBends(net, onHips, 2);
+    }
+}
+
 // Lets the cloth fall from where the swaying bones carry it.
 Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones& bones) {
     constexpr int steps = 160, passes = 3;
@@ -254,7 +273,7 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
     constexpr float kept = 0.9f, carried = 0.02f;
     const std::vector<Pull> pulls = PullsOf(panels, rest, bones);
     const std::vector<Hold> holds = HoldsOf(rest);
-    std::vector<std::vector<Leg>> legs;
+    Legs legs;
     for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, bones));
     Net net, onHips;
     for (const Pull& pull : pulls) net.push_back(pull.aim);
@@ -272,21 +291,12 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
             }
         for (int pass = 0; pass < passes; ++pass) {
             for (const Hold& hold : holds) hold.Apply(net);
-            for (int column = 0; column < Columns; ++column)
-                for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
+            KeepOutside(net, legs);
             KeepOnHips(net, onHips, 0.12f);
         }
         if (step > 20 && fastest < slowest * slowest) break;
     }
-    Smoothe(net, onHips, 8);
-    KeepOnHips(net, onHips, 0.24f);
-    Smoothe(net, onHips, 4);
-    constexpr float soft = 0.005f;  // MoveOf makes the net still softer
-    for (int round = 0; round < 3; ++round) {
-        for (int column = 0; column < Columns; ++column)
-            for (const Leg& leg : legs[column]) KeepOutside(net, column, leg, soft);
-        Smoothe(net, onHips, 2);
-    }
+    Soften(net, onHips, legs);
     return net;
 }
 
@@ -412,8 +422,8 @@ Drape::NetPoint Drape::NearestTo(Vector3 at) const {
 Matrix Drape::MoveOf(Vector3 at) const {
     const auto [column, row, near] = NearestTo(at);
     // A soft curve through the net: straight lines between its points would break pleats and hems.
-    const auto shares = [](float at) {
-        const float t = at - std::floor(at), s = 1 - t;
+    const auto shares = [](float position) {  // of the four points around it
+        const float t = position - std::floor(position), s = 1 - t;
         return std::array{s * s * s / 6, (4 - 6 * t * t + 3 * t * t * t) / 6, (4 - 6 * s * s + 3 * s * s * s) / 6, t * t * t / 6};
     };
     const std::array<float, 4> across = shares(column), down = shares(row);

@@ -32,6 +32,7 @@ struct Contact {
     const Patch* patch = nullptr;
     Vector3 at;  // on the surface
 };
+Patches Near(Vector3 at, float reach, const Patches& patches);
 Patches Around(const HandShape& hand, const Patches& patches);  // those that it can touch
 Contact NearestTo(const Patches& patches, Vector3 at);
 bool IsBetween(const Patches& patches, Vector3 from, Vector3 to);
@@ -48,8 +49,5 @@ private:
 
 // Moves free hands until they neither sink into what they touch nor hover above what they should lie on.
 PoseValues Settled(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials);
-
-// Bends the fingers that are sunk into what she holds, one by one, until they lie on it.
-void FreeFingers(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials, Pose& pose);
 
 }  // namespace tools::figures
