@@ -152,7 +152,7 @@ const Vertex& SkinNear(Vector3 at);                // its nearest vertex; `at` m
 
 // ---- Contrast.cpp ----
 
-bool LookAlike(const Color& a, const Color& b);     // whether one can be taken for the other, also in warm light
-std::set<int> PiecesInFront(const Outfit& outfit);  // the numbers of those that are most of what one sees on chest or belly
+bool LookAlike(const Color& cloth, const Color& other);  // whether one can be taken for the other, also in warm light
+std::set<int> PiecesInFront(const Outfit& outfit);       // the numbers of those that are most of what one sees on chest or belly
 
 }  // namespace tools::figures

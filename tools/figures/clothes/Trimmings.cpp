@@ -197,7 +197,8 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
     frill.Face([&](size_t corner) { return fromMiddle(frill.vertices[corner].at, int(corner) % count); });
     constexpr float thick = 0.0015f;
     Solid inner = showsInside ? InnerSide(frill, thick) : Solid();
-    for (Vertex& v : inner.vertices) v.color = v.color * v.color * Color(0.86f, 0.85f, 0.93f);  // deeper: else skin would look like a hole
+    // Its inner side has a deeper colour: a pale one could be taken for skin that shows through a hole.
+    for (Vertex& v : inner.vertices) v.color = v.color * v.color * Color(0.86f, 0.85f, 0.93f);
     frill.AddRims(thick, [&](int corner) { return corner >= (rows - 1) * count; });
     frill.Append(inner);
     return frill;
@@ -214,6 +215,7 @@ static std::vector<Vertex> RingAroundArm(int side, float where) {
 
 // How bones move the hem of a frill on an arm. skin: how they move the arm there
 // On the shoulder, the armpit's bone moves it, too. It turns less than the arm: else the frill would cut through her face when she raises the arm.
+// share: how much of that applies
 static Weights HemWeights(const Weights& skin, int side, float where, float share = 1) {
     if (where > 0.2f) return skin;
     return {{skin, 1 - 0.4f * share}, {Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side)), 0.4f * share}};
@@ -229,7 +231,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
-    const float belowAnother = SmoothStep(0.06f, 0.14f, where);  // there, it moves as the hem of the frill that begins above it
+    const float isLower = SmoothStep(0.06f, 0.14f, where);  // from 0 to 1. A lower frill begins below the hem of another, and moves with it
     Seam seam{.hem = HemWeights(outermost.weights, side, where), .showsInside = true};  // when she raises her arm
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
@@ -237,7 +239,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         Vertex& v = seam.line.emplace_back(RayExit(BodyForm::Arm, middle, away) + away * lift);
         v.at += away * std::clamp(lift - DistanceToBody(v.at), 0.0f, wider);
         const Vertex& skin = *std::ranges::min_element(ring, {}, [&](const Vertex& each) { return Maths::Distance(each.at, v.at); });
-        v.weights = HemWeights(skin.weights, side, where, belowAnother);
+        v.weights = HemWeights(skin.weights, side, where, isLower);
         v.slight = skin.slight;
         v.full = skin.full;
         seam.directions.push_back(Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward));

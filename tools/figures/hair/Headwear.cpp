@@ -42,18 +42,20 @@ void AddFlower(HairMaker& hair, const Color& color, float sign) {
 }
 
 void AddStar(HairMaker& hair, const Color& color, float sign) {
-    for (const auto& [spot, size] : {std::pair(SpotOn(hair, sign * 56, 30, 0.014f), 0.021f), {SpotOn(hair, sign * 69, 17, 0.016f), 0.012f}})
-        hair.solid.Append(Laid(hair, Star(spot, color, size, Ornaments), spot));
+    const auto addStar = [&](const Spot& spot, float size) { hair.solid.Append(Laid(hair, Star(spot, color, size, Ornaments), spot)); };
+    addStar(SpotOn(hair, sign * 56, 30, 0.014f), 0.021f);
+    addStar(SpotOn(hair, sign * 69, 17, 0.016f), 0.012f);
 }
 
 void AddRose(HairMaker& hair, const Color& color, float sign) {
     const Spot bow = SpotOn(hair, sign * 74, 30, 0.011f);
     hair.solid.Append(Laid(hair, Bow(bow, color * 0.82f, 0.046f, Ornaments, 0), bow));
     hair.solid.Append(Knot(bow, color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f, hair.style.cut->isWild ? 0.0215f : 0.0145f)));
-    for (const auto& [around, up, lift, size, light] : {std::tuple(64.0f, 33.0f, 0.019f, 0.031f, 0.18f), {82.0f, 21.0f, 0.017f, 0.018f, 0.6f}}) {
-        const Spot spot = SpotOn(hair, sign * around, up, lift);
+    const auto addFlower = [&](const Spot& spot, float light, float size) {
         hair.solid.Append(Laid(hair, Flower(spot, Maths::Lerp(color, Color(1, 1, 1), light), size, Ornaments), spot));
-    }
+    };
+    addFlower(SpotOn(hair, sign * 64, 33, 0.019f), 0.18f, 0.031f);
+    addFlower(SpotOn(hair, sign * 82, 21, 0.017f), 0.6f, 0.018f);
 }
 
 void AddLeaf(HairMaker& hair, const Color& color, float sign) {

@@ -41,7 +41,7 @@ private:
         Vector3 facing;               // what is closed faces all sides alike
 
         void Add(const std::array<Vector3, 3>& corners) {
-            if (area == 0) origin = corners[0];
+            if (area == 0) origin = corners[0], least = most = {};
             const Vector3 a = corners[0] - origin, b = corners[1] - origin, c = corners[2] - origin;
             const Vector3 face = Maths::Cross(b - a, c - a) / 2;
             area += Maths::Length(face);
@@ -79,14 +79,14 @@ public:
           told_{pose.turns[finger], pose.turns[finger + 1], pose.turns[finger + 2]},
           near_(Near(Maths::Point(parent, skeleton.LocalAt(finger)), 0.085f, things)) {}
 
-    // Bends it as little as possible, until it isn't in the things. If that doesn't help, it stays as it is. isThumb: it can also move sideways
+    // Bends it as little as possible, until it isn't in the things. If that doesn't help, it stays as it is. isThumb: it also moves sideways
     void Free(bool isThumb) {
         constexpr float enough = 1e-6f, better = 0.3f, step = 6;  // step: degrees
         const float before = near_.empty() ? 0 : Sunk(0);
         if (before < enough) return;
         float least = 1, bestRoot = 0, bestEnd = 0;
         for (int root = -5; root <= 4; ++root)
-            for (int end = -9; end <= 5; ++end) {
+            for (int end = -9; end <= 5; ++end) {  // of the other two joints
                 Bend(float(root) * step, float(end) * step, isThumb);
                 const float judged = Sunk(0.03f) + float(root * root + end * end) * 1.5e-7f;
                 if (judged < least) least = judged, bestRoot = float(root) * step, bestEnd = float(end) * step;
@@ -145,11 +145,11 @@ void FreeFingers(PosedFigure& figure, const Skeleton& skeleton, const PoseValues
     for (const int side : {0, 1}) {
         if (dials[Dials::Sides[side] + Dials::Spread] > 0) continue;  // free, or it takes a stem with two fingertips
         // A fist holds flat things, such as cards, at their edge: its fingers may go through them. On a palm, nothing lies between thumb and fingers.
-        const bool isTray = Maths::Direction(worlds[Bones::Side(Bones::HandL, side)], {0, 1, 0}).y > 0.6f;
+        const bool isPalmUp = Maths::Direction(worlds[Bones::Side(Bones::HandL, side)], {0, 1, 0}).y > 0.6f;
         for (const int finger : {Bones::Thumb, Bones::Index, Bones::Middle, Bones::Ring, Bones::Little}) {
             const int bone = Bones::Side(Bones::FingersL, side) + finger;
             const bool isThumb = finger == Bones::Thumb;
-            const Patches& things = !isTray ? thick : isThumb ? flat : both;
+            const Patches& things = !isPalmUp ? thick : isThumb ? flat : both;
             HoldingFinger(skeleton, pose, bone, worlds[skeleton.bones[bone].parent], things).Free(isThumb);
         }
     }

@@ -294,7 +294,9 @@ bool Raster::IsOpen(int pixel, int right, int below) const {
 
 bool Raster::IsCloth(int pixel) const {
     const int width = width_ / Fineness, owner = owners_[size_t(pixel / width) * Fineness * width_ + pixel % width * Fineness];
-    return owner > 0 && drawn_[facets_[owner - 1].mesh].surfaces[facets_[owner - 1].surface].look.stuff == Stuff::Cloth;
+    if (owner <= 0) return false;
+    const Facet& facet = facets_[owner - 1];
+    return drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Cloth;
 }
 
 // A small shadow looks like a stain if viewers don't see what casts it, since light lies around it.
@@ -334,8 +336,9 @@ void Raster::RemoveSpecks(Picture& picture) const {
     };
     for (int y = touched_.top / Fineness + 1; (y + 2) * Fineness <= touched_.bottom; ++y)
         for (int x = touched_.left / Fineness + 1; (x + 2) * Fineness <= touched_.right; ++x) {
-            constexpr int darker = 9, alike = 30;
+            constexpr int darker = 9, alike = 30;  // by how much a speck is darker than the cloth around it, and how much that cloth may differ
             const int own = lightAt(x, y) + darker;
+            // Most pixels aren't specks: more than one of the four beside them is as dark.
             if ((own > lightAt(x - 1, y)) + (own > lightAt(x + 1, y)) + (own > lightAt(x, y - 1)) + (own > lightAt(x, y + 1)) > 1) continue;
             int lighter = 0, least = 255, most = 0, red = 0, green = 0, blue = 0;
             for (int i = 0; i < 9; ++i) {
