@@ -14,6 +14,7 @@
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Walk.h"
 #include "tools/figures/painting/Drape.h"
+#include "tools/figures/painting/Fingers.h"
 #include "tools/figures/painting/Raster.h"
 #include "tools/figures/painting/Touch.h"
 #include "tools/figures/pictures/Pictures.h"
