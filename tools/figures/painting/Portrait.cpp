@@ -4,6 +4,7 @@
 
 #include "tools/figures/body/Body.h"
 #include "tools/figures/idols/IdolModels.h"
+#include "tools/figures/painting/Fingers.h"
 #include "tools/figures/painting/Touch.h"
 #include "tools/figures/things/Props.h"
 #include "tools/shared/Curve.h"
