@@ -234,8 +234,8 @@ void AddStar(Outfit& outfit, const Details& piece) {
     const SmallThing thing(outfit, piece);
     Spot spot = SpotOnHighest(outfit, thing);
     Solid star;
-    const Vertex cloth = Found(outfit.Find(Limb::Trunk, 1, thing.angle, thing.height));
-    if (piece["trim"] && LookAlike(cloth.color, thing.dye.color)) {
+    const auto isHardToSee = [&] { return LookAlike(Found(outfit.Find(Limb::Trunk, 1, thing.angle, thing.height)).color, thing.dye.color); };
+    if (piece["trim"] && isHardToSee()) {
         const Dye edge = outfit.DyeOf(piece["trim"]);
         star = Star(spot, edge.color, thing.size * 1.28f, edge.material);
         spot.at += spot.out * (thing.size * 0.16f);

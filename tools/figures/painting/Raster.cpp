@@ -299,7 +299,7 @@ bool Raster::IsCloth(int pixel) const {
     return drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Cloth;
 }
 
-// A small shadow looks like a stain if viewers don't see what casts it, since light lies around it.
+// A small shadow looks like a stain if viewers don't see what casts it, since light lies around it. The smallest ones on cloth always do.
 bool Raster::IsStain(const std::vector<int>& shadow) const {
     constexpr float largest = 0.001f, leastOnCloth = 0.0004f;  // square metres
     const float size = float(shadow.size()) * PixelSize() * PixelSize();
