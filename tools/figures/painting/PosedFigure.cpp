@@ -296,7 +296,7 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
         t.uvs.push_back(vertex.uv);
         const bool isFinger = isMovedBy(vertex.weights, IsOfFinger);
-        const bool isBelowBelt = isMovedBy(vertex.weights, isOfSkirt, 0.01f);
+        const bool isBelowBelt = isMovedBy(vertex.weights, isOfSkirt, 0.01f);  // at the belt, they move it less: see SkirtLayers::Swinging
         t.folds.push_back(isBelowBelt ? skirtFold : isFinger ? Triangles::FingerFold : Triangles::UsualFold);
     }
     return t;
