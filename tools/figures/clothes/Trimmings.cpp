@@ -231,7 +231,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     const Vertex& outermost = *std::ranges::max_element(ring, {}, [](const Vertex& v) { return std::abs(v.at.x); });
     const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 middle = arm.at + arm.turn * Vector3(where * Wrist, 0, 0);
-    const float isLower = SmoothStep(0.06f, 0.14f, where);  // from 0 to 1. A lower frill begins below the hem of another, and moves with it
+    const float lower = SmoothStep(0.06f, 0.14f, where);  // 1: it begins below the hem of another frill, and moves with it
     Seam seam{.hem = HemWeights(outermost.weights, side, where), .showsInside = true};  // when she raises her arm
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
@@ -239,7 +239,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         Vertex& v = seam.line.emplace_back(RayExit(BodyForm::Arm, middle, away) + away * lift);
         v.at += away * std::clamp(lift - DistanceToBody(v.at), 0.0f, wider);
         const Vertex& skin = *std::ranges::min_element(ring, {}, [&](const Vertex& each) { return Maths::Distance(each.at, v.at); });
-        v.weights = HemWeights(skin.weights, side, where, isLower);
+        v.weights = HemWeights(skin.weights, side, where, lower);
         v.slight = skin.slight;
         v.full = skin.full;
         seam.directions.push_back(Maths::Normalize(arm.turn * Vector3(down, 0, 0) + away * outward));

@@ -1,5 +1,7 @@
 #include "tools/figures/painting/Raster.h"
 
+#include <optional>
+
 #include "tools/rooms/Tone.h"
 
 namespace tools::figures {
@@ -329,32 +331,34 @@ void Raster::RemoveStains(Picture& picture) {
 // The colours of tiny triangles, as in the seams of bent cloth, can be dark. This paints over specks of one or two pixels.
 void Raster::RemoveSpecks(Picture& picture) const {
     const Picture before = picture;
-    const auto isCloth = [&](int x, int y) { return IsCloth(y * picture.width + x); };
     const auto lightAt = [&](int x, int y) {
         const Color32& pixel = before.At(x, y);
         return (2 * pixel.r + 5 * pixel.g + pixel.b) / 8;
     };
-    for (int y = touched_.top / Fineness + 1; (y + 2) * Fineness <= touched_.bottom; ++y)
-        for (int x = touched_.left / Fineness + 1; (x + 2) * Fineness <= touched_.right; ++x) {
-            constexpr int darker = 9, alike = 30;  // by how much a speck is darker than the cloth around it, and how much that cloth may differ
-            const int own = lightAt(x, y) + darker;
-            // Most pixels aren't specks: more than one of the four beside them is as dark.
-            if ((own > lightAt(x - 1, y)) + (own > lightAt(x + 1, y)) + (own > lightAt(x, y - 1)) + (own > lightAt(x, y + 1)) > 1) continue;
-            int lighter = 0, least = 255, most = 0, red = 0, green = 0, blue = 0;
-            for (int i = 0; i < 9; ++i) {
-                const int besideX = x + i % 3 - 1, besideY = y + i / 3 - 1, light = lightAt(besideX, besideY);
-                if (own > light || !isCloth(besideX, besideY)) continue;
-                const Color32& pixel = before.At(besideX, besideY);
-                ++lighter;
-                least = std::min(least, light);
-                most = std::max(most, light);
-                red += pixel.r;
-                green += pixel.g;
-                blue += pixel.b;
-            }
-            if (lighter >= 7 && most - least <= alike)
-                picture.At(x, y) = {uint8_t(red / lighter), uint8_t(green / lighter), uint8_t(blue / lighter), picture.At(x, y).a};
+    // The mean colour of the cloth around a pixel, if that is a speck: nearly all around it is lighter, and alike.
+    const auto clothAround = [&](int x, int y) -> std::optional<Color32> {
+        constexpr int darker = 9, alike = 30;
+        const int least = lightAt(x, y) + darker;
+        const auto isDark = [&](int right, int below) { return lightAt(x + right, y + below) < least; };
+        if (isDark(-1, 0) + isDark(1, 0) + isDark(0, -1) + isDark(0, 1) > 1) return {};  // as most pixels: this saves time
+        int count = 0, darkest = 255, lightest = 0, red = 0, green = 0, blue = 0;
+        for (int i = 0; i < 9; ++i) {
+            const int right = i % 3 - 1, below = i / 3 - 1, light = lightAt(x + right, y + below);
+            if (isDark(right, below) || !IsCloth((y + below) * picture.width + x + right)) continue;
+            const Color32& pixel = before.At(x + right, y + below);
+            ++count;
+            darkest = std::min(darkest, light);
+            lightest = std::max(lightest, light);
+            red += pixel.r;
+            green += pixel.g;
+            blue += pixel.b;
         }
+        if (count < 7 || lightest - darkest > alike) return {};
+        return Color32{uint8_t(red / count), uint8_t(green / count), uint8_t(blue / count), before.At(x, y).a};
+    };
+    for (int y = touched_.top / Fineness + 1; (y + 2) * Fineness <= touched_.bottom; ++y)
+        for (int x = touched_.left / Fineness + 1; (x + 2) * Fineness <= touched_.right; ++x)
+            if (const std::optional<Color32> cloth = clothAround(x, y)) picture.At(x, y) = *cloth;
 }
 
 Picture Raster::Finish() {
