@@ -69,7 +69,7 @@ void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
     const SequencePlayer* player = MainLoop::player;
     if (!anim_ || !player) return;
     const ScenarioScrObj* scenario = player->scenarioMgr.sobj;
-    double time = player->GetCurrentTime();
+    double time = player->GetCurrentTime() - FrameTime::Delta();  // the clip moves on by a frame before it is shown
     if (appeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
     const NameId state = appeal ? Appeal : Normal;
     const double length = appeal ? appealLength_ : normalLength_;
