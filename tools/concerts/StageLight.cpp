@@ -7,7 +7,6 @@ namespace tools::concerts {
 
 namespace {
 
-constexpr double AfterCamera = 0.017;               // seconds; most events take effect this much later than a camera cut of the same time
 constexpr double FadeBeats = 1;                     // in which lamps change
 constexpr int FilmCells = 32;                       // pictures of which a film consists
 constexpr double UsualFilmBeats = 8;                // in which a film runs once
@@ -123,8 +122,8 @@ JsonPart StageLight::LampEvent(const LampNow& now, double bar, double fadeBeats,
 // Only some cuts allow the stage on the screen, so each cut gets an event of its own.
 void StageLight::AddScreenChanges(const LampNow& now, Moment begin, double end) {
     for (const Cut& cut : cuts_) {
-        const double bar = cut.begin.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
-        if (bar > begin.bar && bar < end) events_.Add({bar, begin.isOfAppeal}, LampEvent(now, cut.begin.bar, 0));
+        const double bar = cut.begin.bar;
+        if (bar > begin.bar && bar < end) events_.Add({bar, begin.isOfAppeal}, LampEvent(now, bar, 0));
     }
 }
 

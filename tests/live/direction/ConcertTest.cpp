@@ -226,7 +226,7 @@ TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     for (const JsonValue& order : direction["scenario"])
         if (order["target"].Text() == "LED_SCREEN")
             live += std::string(order["absTime"].Text()) + (order["vjparam"]["renderTex"].Flag() ? " live " : " film ");
-    EXPECT_EQ(live, "0 live 0.983 film 1.983 film 2.983 film ");
+    EXPECT_EQ(live, "0 live 1 film 2 film 3 film ");
     EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"),
               "song.concert:4: \"film live\" needs a film before it");
 }
