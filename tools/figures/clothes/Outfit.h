@@ -126,7 +126,7 @@ private:
     // A polygon in a form that is quick to search.
     struct IndexedPolygon {
         Vector3 first;              // its first corner
-        float squaredSize;          // the square of the distance from there to the farthest corner
+        float size;                 // the distance from there to the farthest corner
         int number;                 // in its Solid
         std::array<bool, 3> isFor;  // whether a search on each Limb looks at it
 

@@ -65,13 +65,13 @@ void Outfit::AddNew(PolygonIndex& index, const Solid& solid) {
             squaredSize = std::max(squaredSize, Maths::Dot(edge, edge));
         }
         const std::array<bool, 3> isFor{!std::ranges::all_of(corners, isOfArm), std::ranges::any_of(corners, isOfArm), true};
-        index.push_back({first, squaredSize * 1.01f, int(i), isFor});
+        index.push_back({first, std::sqrt(squaredSize) * 1.005f, int(i), isFor});
     }
 }
 
 bool Outfit::IndexedPolygon::IsNear(Vector3 from, Vector3 direction) const {
     const Vector3 way = first - from, across = way - direction * Maths::Dot(way, direction);
-    return Maths::Dot(across, across) <= squaredSize;
+    return Maths::Dot(across, across) <= size * size;
 }
 
 std::span<const Outfit::IndexedPolygon> Outfit::BodyBetween(float low, float high) {
@@ -96,6 +96,7 @@ std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction
     std::optional<Hit> farthest;
     for (const auto& [solid, polygons] : worn)
         for (const IndexedPolygon& polygon : polygons) {
+            if (polygon.first.y + polygon.size < low || polygon.first.y - polygon.size > high) continue;  // true for most, so this saves time
             if (!polygon.isFor[size_t(limb)] || !polygon.IsNear(from, direction)) continue;
             const auto corner = [&](int i) -> const Vertex& { return solid->vertices[solid->polygons[polygon.number].corners[i]]; };
             for (const int second : {1, 2}) {

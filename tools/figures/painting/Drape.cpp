@@ -204,13 +204,15 @@ std::vector<Hold> HoldsOf(const Net& resting) {
 
 // more: by how much the leg is wider than usual
 void KeepOutside(Net& net, int column, const Leg& leg, float more) {
+    const float widest = std::max(leg.radius, leg.lowerRadius) + more;
     for (int row = 1; row < Rows; ++row) {
         Vector3& at = net[Index(column, row)];
         const Vector3 from = at - leg.root;
+        const float across = Maths::Dot(from, leg.across), height = Maths::Dot(from, leg.outward);
+        if (std::abs(across) >= widest || height >= widest) continue;  // true for most, so this saves time
         const float down = Maths::Dot(from, leg.direction) / leg.length;
         if (down < -0.1f || down > 1.08f) continue;
         const float radius = Maths::Lerp(leg.radius, leg.lowerRadius, Maths::Clamp01(down * leg.narrows)) + more;
-        const float across = Maths::Dot(from, leg.across), height = Maths::Dot(from, leg.outward);
         if (std::abs(across) >= radius || (leg.isBentBack && height < -radius)) continue;
         const float least = std::sqrt(radius * radius - across * across);
         if (height < least) at += leg.outward * (least - height);

@@ -53,7 +53,7 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
     const Vector3 wind = shot.wind.value_or(wanted.setting.wind);
     lean = Maths::Arc(Vector3(0, -1, 0) + toCamera * Vector3(-wind.x, wind.y, -wind.z), {0, -1, 0});
     Pose pose = MakePose(body.skeleton, Settled(figure, body.skeleton, dials));
-    FreeFingers(figure, body.skeleton, dials, pose);
+    if (body.parts.size() > 1) FreeFingers(figure, body.skeleton, dials, pose);  // all parts but the first are things around her
     pose.turns[Bones::Root] = lean * pose.turns[Bones::Root];
     pose.moves[Bones::Root] = lean * pose.moves[Bones::Root];
     Vector3 toward = OnPicture({0, 0, 1});

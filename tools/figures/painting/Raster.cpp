@@ -1,6 +1,7 @@
 #include "tools/figures/painting/Raster.h"
 
 #include <optional>
+#include <utility>
 
 #include "tools/rooms/Tone.h"
 
@@ -261,6 +262,11 @@ int Raster::PixelBeside(int pixel, int right, int below) const {
     return x >= 0 && y >= 0 && x < width && y < height_ / Fineness ? y * width + x : -1;
 }
 
+size_t Raster::SampleOf(int pixel) const {
+    const int width = width_ / Fineness;
+    return size_t(pixel / width) * Fineness * width_ + pixel % width * Fineness;
+}
+
 // All pixels of the shadow to which this one belongs.
 std::vector<int> Raster::CollectShadow(int first) {
     std::vector<int> shadow{first};
@@ -278,16 +284,12 @@ std::vector<int> Raster::CollectShadow(int first) {
 // Whether a shadow's pixel has light on this side, and nothing near there that stands out before the surface and could cast the shadow.
 bool Raster::IsOpen(int pixel, int right, int below) const {
     constexpr int reach = 8;
-    const auto sampleOf = [&](int pixel) {
-        const int width = width_ / Fineness;
-        return size_t(pixel / width) * Fineness * width_ + pixel % width * Fineness;
-    };
-    const int owner = owners_[sampleOf(pixel)];
+    const int owner = owners_[SampleOf(pixel)];
     if (owner <= 0) return false;
     for (int i = 1; i <= reach; ++i) {
         const int next = PixelBeside(pixel, i * right, i * below);
         if (next < 0 || shadows_[next] == Shadow::Unclear) return false;
-        const size_t sample = sampleOf(next);
+        const size_t sample = SampleOf(next);
         const float surface = facets_[owner - 1].DepthAt(Four(float(sample % width_) + 0.5f), Four(float(sample / width_) + 0.5f))[0];
         if (1 / surface - 1 / depths_[sample] > 0.003f + 0.0006f * i) return false;
     }
@@ -295,7 +297,7 @@ bool Raster::IsOpen(int pixel, int right, int below) const {
 }
 
 bool Raster::IsCloth(int pixel) const {
-    const int width = width_ / Fineness, owner = owners_[size_t(pixel / width) * Fineness * width_ + pixel % width * Fineness];
+    const int owner = owners_[SampleOf(pixel)];
     if (owner <= 0) return false;
     const Facet& facet = facets_[owner - 1];
     return drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Cloth;
@@ -330,9 +332,8 @@ void Raster::RemoveStains(Picture& picture) {
 
 // The colours of tiny triangles, as in the seams of bent cloth, can be dark. This paints over specks of one or two pixels.
 void Raster::RemoveSpecks(Picture& picture) const {
-    const Picture before = picture;
     const auto lightAt = [&](int x, int y) {
-        const Color32& pixel = before.At(x, y);
+        const Color32& pixel = picture.At(x, y);
         return (2 * pixel.r + 5 * pixel.g + pixel.b) / 8;
     };
     // The mean colour of the cloth around a pixel, if that is a speck: nearly all around it is lighter, and alike.
@@ -340,12 +341,12 @@ void Raster::RemoveSpecks(Picture& picture) const {
         constexpr int darker = 9, alike = 30;
         const int least = lightAt(x, y) + darker;
         const auto isDark = [&](int right, int below) { return lightAt(x + right, y + below) < least; };
-        if (isDark(-1, 0) + isDark(1, 0) + isDark(0, -1) + isDark(0, 1) > 1) return {};  // as most pixels: this saves time
+        if (isDark(-1, 0) && isDark(1, 0)) return {};  // true for most pixels, so this saves time
         int count = 0, darkest = 255, lightest = 0, red = 0, green = 0, blue = 0;
         for (int i = 0; i < 9; ++i) {
             const int right = i % 3 - 1, below = i / 3 - 1, light = lightAt(x + right, y + below);
             if (isDark(right, below) || !IsCloth((y + below) * picture.width + x + right)) continue;
-            const Color32& pixel = before.At(x + right, y + below);
+            const Color32& pixel = picture.At(x + right, y + below);
             ++count;
             darkest = std::min(darkest, light);
             lightest = std::max(lightest, light);
@@ -354,11 +355,13 @@ void Raster::RemoveSpecks(Picture& picture) const {
             blue += pixel.b;
         }
         if (count < 7 || lightest - darkest > alike) return {};
-        return Color32{uint8_t(red / count), uint8_t(green / count), uint8_t(blue / count), before.At(x, y).a};
+        return Color32{uint8_t(red / count), uint8_t(green / count), uint8_t(blue / count), picture.At(x, y).a};
     };
+    std::vector<std::pair<Color32*, Color32>> specks;  // painted over later, so that each is compared with the original pixels around it
     for (int y = touched_.top / Fineness + 1; (y + 2) * Fineness <= touched_.bottom; ++y)
         for (int x = touched_.left / Fineness + 1; (x + 2) * Fineness <= touched_.right; ++x)
-            if (const std::optional<Color32> cloth = clothAround(x, y)) picture.At(x, y) = *cloth;
+            if (const std::optional<Color32> cloth = clothAround(x, y)) specks.emplace_back(&picture.At(x, y), *cloth);
+    for (const auto& [speck, cloth] : specks) *speck = cloth;
 }
 
 Picture Raster::Finish() {

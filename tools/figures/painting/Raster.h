@@ -121,6 +121,7 @@ private:
     Tones ColorsOf(Owners owners, Four x, Four y);
     Color32 PixelOf(int column, int row);
     int PixelBeside(int pixel, int right, int below) const;
+    size_t SampleOf(int pixel) const;  // the index of its first sample
     std::vector<int> CollectShadow(int first);
     bool IsOpen(int pixel, int right, int below) const;
     bool IsCloth(int pixel) const;

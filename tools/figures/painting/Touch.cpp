@@ -60,9 +60,12 @@ bool Crosses(const Patch& patch, Vector3 from, Vector3 to) {
     const Vector3 way = to - from, ab = b - a, ac = c - a, p = Maths::Cross(way, ac);
     const float det = Maths::Dot(ab, p);
     if (std::abs(det) < 1e-12f) return false;
-    const Vector3 t = from - a, q = Maths::Cross(t, ab);
-    const float u = Maths::Dot(t, p) / det, v = Maths::Dot(way, q) / det, along = Maths::Dot(ac, q) / det;
-    return u >= 0 && v >= 0 && u + v <= 1 && along > 0.002f && along < 1;
+    const Vector3 t = from - a;
+    const float u = Maths::Dot(t, p) / det;
+    if (u < 0 || u > 1) return false;  // true for most, so this saves time
+    const Vector3 q = Maths::Cross(t, ab);
+    const float v = Maths::Dot(way, q) / det, along = Maths::Dot(ac, q) / det;
+    return v >= 0 && u + v <= 1 && along > 0.002f && along < 1;
 }
 
 }  // namespace
