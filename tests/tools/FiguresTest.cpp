@@ -708,8 +708,10 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
                                       {"set=banner_gala", ":1: cards need a place: \"banner_gala\" is a drawing for photos"},
                                       {"side=0.1,left", ":1: \"left\" is not a number"},
                                       {"side=1000", ":1: she is moved too far to be seen"},
+                                      {"wind=1,2,3", ":1: \"wind\" needs a single shot in the same line, such as \"shot=half\""},
                                       {"prop=none seat=none", ""}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
+    EXPECT_EQ(faultOf("cards/cards.txt", "shot new\ncard 001mir R shot=new wind=1,2"), ":2: \"wind\" takes 3 numbers");
     EXPECT_EQ(faultOf("cards/cards.txt", "shot new high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("cards/cards.txt", "shot new high 0.8"), ":1: \"high 0.8\" is unknown here");
     EXPECT_EQ(faultOf("cards/faces.txt", "face new mouth_a 45"), ":1: \"mouth_a 45\" is unknown here");

@@ -107,7 +107,9 @@ void CardTexts::CheckPoses(const std::string& file) const {
 
 // Reads "shot NAME ...", "card [WHO] [RARITY][+] key=choice,choice ...".
 void CardTexts::Read(const std::vector<TextLine>& lines) {
-    const Keys keys{{"shot", {"like", "at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", CardLook::Names()}};
+    std::vector<std::string_view> ofCards = CardLook::Names();
+    ofCards.push_back("wind");
+    const Keys keys{{"shot", {"like", "at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", ofCards}};
     EachLine(lines, [&](const TextLine& text) {
         const NamedLine line(text, keys);
         if (line.words[0] == "card") {
@@ -134,7 +136,7 @@ void CardTexts::Check(const NamedLine& line) const {
         }
 }
 
-CardTexts::Line CardTexts::ReadCard(const NamedLine& line) const {
+CardTexts::Line CardTexts::ReadCard(const NamedLine& line) {
     Line card{.words = line.values};
     for (size_t i = 1; i < line.words.size(); ++i) {
         std::string word = line.words[i];
@@ -156,6 +158,15 @@ CardTexts::Line CardTexts::ReadCard(const NamedLine& line) const {
     if (const auto set = line.values.find("set"); set != line.values.end())  // photos and posters can have a drawing behind them, too
         for (const std::string& name : Strings::Split(set->second, ","))
             if (name != "none" && !HasPlace(pictures.settings, name)) line.Fail("cards need a place: \"" + name + "\" is a drawing for photos");
+    if (line.values.contains("wind")) {  // the line gets a shot of its own, which is like the one that it names
+        const auto named = shots_.find(line.Text("shot"));
+        if (named == shots_.end()) line.Fail("\"wind\" needs a single shot in the same line, such as \"shot=half\"");
+        NamedShot own = named->second;
+        own.shot = ReadShot(line, own.shot);
+        std::string& name = card.words["shot"];
+        name += " wind=" + Strings::Replace(line.Text("wind"), ",", " ");  // a comma would separate two choices
+        shots_.insert({name, own});
+    }
     return card;
 }
 

@@ -64,7 +64,7 @@ private:
     void AddCard(int idol, int rarity);
     void Read(const std::vector<TextLine>& lines);
     void CheckPoses(const std::string& file) const;
-    Line ReadCard(const NamedLine& line) const;
+    Line ReadCard(const NamedLine& line);
 
     std::vector<int> types_;  // by idol
     std::vector<Line> lines_;
