@@ -523,6 +523,19 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
         }
 }
 
+TEST(FiguresTest, TwoHandsHoldACupTogether) {
+    Model body;
+    body.parts.push_back({"body", MakeBody(0.0013f), {}, {}, {}, {}});
+    PoseValues pose = Standing();
+    using namespace Dials;
+    for (const int side : Sides)  // nearly too far apart to hold it together
+        for (const auto& [dial, value] :
+             {std::pair(HandOut, 9.8f), {HandUp, -9}, {HandAhead, 19}, {PalmOut, -1}, {FingersOut, -1}, {FingersAhead, 1}, {Aim, 1}})
+            pose[side + dial] = value;
+    Grip(body, pose, {.closed = 0.036f}, false);
+    EXPECT_LT(Maths::Distance(PlaceOf(pose, Bones::HandL), PlaceOf(pose, Bones::HandR)), 0.15f);
+}
+
 // Hands close as a whole, but fingers differ in length.
 TEST(FiguresTest, NoFingerSinksIntoWhatSheHolds) {
     const PictureTexts texts("content/figures");

@@ -47,12 +47,13 @@ public:
         const bool isThick = radius > ThickRadius;  // then it stands upright in the hand
         if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));
         const Vector2 inHand = HollowOf(CurlAround(radius), radius).middle;
-        if (isThick && IsHelping()) MakeRoom(inHand);
+        const bool isHelped = IsHelping();  // MakeRoom can move this hand farther away from the other one
+        if (isThick && isHelped) MakeRoom(inHand);
         const Hand hand = HandOn(side_);
         OpenFinger(Index, Bones::Index, inHand, radius + FingerRadius);
         OpenFinger(Outer, Bones::Little, inHand, radius + FingerRadius);
         Vector3 middle = MiddleOf(hand, inHand);
-        if (IsHelping()) middle += CloseOther(grasp, isThick, hand, middle, inHand) / 2;
+        if (isHelped) middle += CloseOther(grasp, isThick, hand, middle, inHand) / 2;
         if (grasp.hanging > 0) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // the thing's front looks there, unless its top does
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
@@ -167,7 +168,7 @@ private:
         const bool isOnStick = !isThick && grasp.apart <= 0, isBelow = Target(1 - side_).y <= Target(side_).y;
         const float below = isOnStick ? (isBelow ? 0.072f : -0.072f) : 0;
         other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
-        if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
+        if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // where fingers meet, its are in front
         Put(1 - side_, {other.at, other.fingers, other.palm});
         std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
         return apart;
