@@ -105,7 +105,7 @@ private:
 
     // How much of it is in the things: the sum of the squares of depths, in metres. loose: how much it matters that its end is away from them
     float Sunk(float loose) const {
-        constexpr float soft = 0.0015f, tip = 0.016f;
+        constexpr float soft = 0.0015f;
         constexpr int count = 3;
         std::array<Vector3, 4> joints;
         Matrix world = parent_;
@@ -113,12 +113,11 @@ private:
             world = world * Maths::Transform(skeleton_.LocalAt(finger_ + i), pose_.turns[finger_ + i], {1, 1, 1});
             joints[i] = Maths::Point(world, {});
         }
-        joints[3] = Maths::Point(world, {tip, 0, 0});
+        joints[3] = Maths::Point(world, {FingerTip, 0, 0});
         float sum = 0;
         for (int i = 0; i < 3; ++i)
             for (int k = 0; k < count; ++k) {
-                const float radius = 0.0055f - 0.0005f * float(i);
-                const float gap = NearestTo(near_, Maths::Lerp(joints[i], joints[i + 1], (float(k) + 0.7f) / count)).distance - radius;
+                const float gap = NearestTo(near_, Maths::Lerp(joints[i], joints[i + 1], (float(k) + 0.7f) / count)).distance - FingerRadii[i];
                 if (gap < -soft) sum += (gap + soft) * (gap + soft);
                 else if (i == 2 && gap > 0) sum += std::min(gap * gap, 0.0004f) * loose;
             }

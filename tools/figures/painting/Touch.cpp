@@ -21,9 +21,9 @@ HandShape::HandShape(const PosedFigure& figure, int side) {
     middle = Maths::Lerp(wrist, knuckles, 0.6f);
     for (const int finger : {Bones::Thumb, Bones::Index, Bones::Middle, Bones::Ring, Bones::Little}) {
         const Vector3 a = joint(finger), b = joint(finger + 1), c = joint(finger + 2);
-        AddBalls(a, b, 0.0055f);
-        AddBalls(b, c, 0.0052f);
-        AddBalls(c, c + UnitVector(c - b) * 0.016f, 0.0045f);
+        AddBalls(a, b, FingerRadii[0]);
+        AddBalls(b, c, FingerRadii[1]);
+        AddBalls(c, c + UnitVector(c - b) * FingerTip, FingerRadii[2]);
         if (finger != Bones::Thumb) AddBalls(Maths::Lerp(wrist, a, 0.3f), a, 0.0095f);
     }
 }

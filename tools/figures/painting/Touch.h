@@ -7,6 +7,8 @@
 
 namespace tools::figures {
 
+constexpr std::array FingerRadii{0.0055f, 0.0050f, 0.0045f};  // along each of a finger's three bones, in metres
+
 // A part of a hand.
 struct HandBall {
     Vector3 at;

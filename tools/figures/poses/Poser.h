@@ -40,7 +40,8 @@ constexpr int BoneOf(int left, int side) { return Bones::Side(left, side == Righ
 
 using PoseValues = std::array<float, Dials::Count>;
 constexpr float Centimetre = 0.01f;
-constexpr float PalmAway = 0.055f;  // metres from the wrist to the middle of the palm. The dials of an aimed hand are the place of the latter
+constexpr float PalmAway = 0.055f;   // metres from the wrist to the middle of the palm. The dials of an aimed hand are the place of the latter
+constexpr float FingerTip = 0.016f;  // metres from a finger's last joint to its end
 
 // Three dials, the first of which is HandOut, PalmOut or FingersOut of a side. x is outward.
 constexpr Vector3 VectorAt(const PoseValues& dials, int first) { return {dials[first], dials[first + 1], dials[first + 2]}; }

@@ -129,10 +129,7 @@ private:
         return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
     }
 
-    Vector3 TipOf(int finger) const {
-        constexpr float length = 0.016f;  // from its last joint
-        return Maths::Point(Worlds()[Bones::Side(Bones::FingersL, side_) + finger + 2], {length, 0, 0});
-    }
+    Vector3 TipOf(int finger) const { return Maths::Point(Worlds()[Bones::Side(Bones::FingersL, side_) + finger + 2], {FingerTip, 0, 0}); }
 
     float* DialsOf(int side, int first) { return &pose_[Sides[side] + first]; }
     // Where the pose wants a hand: in centimetres from between the shoulders, and in metres
