@@ -76,7 +76,7 @@ public:
     // finger: the first of its three bones. parent: the matrix of the bone that carries it
     HoldingFinger(const Skeleton& skeleton, Pose& pose, int finger, const Matrix& parent, const Patches& things)
         : skeleton_(skeleton), pose_(pose), finger_(finger), parent_(parent),
-          told_{pose.turns[finger], pose.turns[finger + 1], pose.turns[finger + 2]},
+          given_{pose.turns[finger], pose.turns[finger + 1], pose.turns[finger + 2]},
           near_(Near(Maths::Point(parent, skeleton.LocalAt(finger)), 0.085f, things)) {}
 
     // Bends it as little as possible, until it isn't in the things. If that doesn't help, it stays as it is. isThumb: it also moves sideways
@@ -98,9 +98,9 @@ public:
 private:
     void Bend(float root, float end, bool isThumb) {
         const auto bent = [](float angle, Vector3 axis) { return Maths::AngleAxis(angle, axis); };
-        pose_.turns[finger_] = told_[0] * bent(root, {0, 0, 1});
-        pose_.turns[finger_ + 1] = told_[1] * bent(end, isThumb ? Vector3(0, 1, 0) : Vector3(0, 0, 1));
-        pose_.turns[finger_ + 2] = told_[2] * bent(isThumb ? 0 : end * 0.4f, {0, 0, 1});
+        pose_.turns[finger_] = given_[0] * bent(root, {0, 0, 1});
+        pose_.turns[finger_ + 1] = given_[1] * bent(end, isThumb ? Vector3(0, 1, 0) : Vector3(0, 0, 1));
+        pose_.turns[finger_ + 2] = given_[2] * bent(isThumb ? 0 : end * 0.4f, {0, 0, 1});
     }
 
     // How much of it is in the things: the sum of the squares of depths, in metres. loose: how much it matters that its end is away from them
@@ -128,7 +128,7 @@ private:
     Pose& pose_;
     const int finger_;
     const Matrix parent_;
-    const std::array<Quaternion, 3> told_;
+    const std::array<Quaternion, 3> given_;
     const Patches near_;  // what it can reach
 };
 
