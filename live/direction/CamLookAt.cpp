@@ -1,7 +1,5 @@
 #include "live/direction/CamLookAt.h"
 
-#include <cmath>
-
 #include "chara/model/JointBodyHead.h"
 #include "chara/runtime/EyeTracking.h"
 #include "engine/core/FrameTime.h"
@@ -23,6 +21,9 @@ namespace Ovra::Live {
 namespace {
 
 const NameId Normal("Normal"), Appeal("Appeal");
+
+// Up to this time, in seconds, the clip is set to the live's clock in each frame: the clock can stop for a few frames while the music starts.
+constexpr double SteadyClock = 0.1;
 
 bool IsPortrait() { return LiveSettings::inst && LiveSettings::inst->live.CheckTate(); }
 
@@ -69,18 +70,15 @@ void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
     const SequencePlayer* player = MainLoop::player;
     if (!anim_ || !player) return;
     const ScenarioScrObj* scenario = player->scenarioMgr.sobj;
-    double time = player->GetCurrentTime() - FrameTime::Delta();  // the clip moves on by a frame before it is shown
+    double time = MainLoop::instance->IsInitOK() ? player->GetCurrentTime() : 0;
     if (appeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
     const NameId state = appeal ? Appeal : Normal;
-    const double length = appeal ? appealLength_ : normalLength_;
+    const double length = appeal ? appealLength_ : normalLength_, passes = time / length;
     const bool hasNewLag = std::exchange(currentDanceLag_, danceLag) != danceLag;
+    if (time < SteadyClock || !anim_->Current().Is(state)) return PlayFrom(state, passes, true);
 
-    double passes = 0;
-    if (time > 0 && MainLoop::instance->IsInitOK()) passes = time / length;
-    else PlayFrom(state, 0, true);
-    if (!anim_->Current().Is(state)) PlayFrom(state, passes, true);
-
-    const auto drift = float((anim_->Current().Passes() - passes) * length);
+    // A clip that plays on moves by this frame's length before it is shown. One that PlayFrom starts is shown where it starts.
+    const auto drift = float((anim_->Current().Passes() - passes) * length) + FrameTime::Delta();
     if (hasNewLag || DanceTiming::NeedsJump(drift, FrameTime::Delta())) return PlayFrom(state, passes, false);
     anim_->speed = animCurrentSpeed_ = DanceTiming::SteadySpeed(drift, animCurrentSpeed_);
 }

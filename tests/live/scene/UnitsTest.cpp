@@ -3,6 +3,7 @@
 #include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
 #include "engine/core/Random.h"
+#include "engine/motion/StateController.h"
 #include "live/core/LiveParams.h"
 #include "live/direction/VisualManager3d.h"
 #include "tests/live/scene/LiveScene.h"
@@ -52,6 +53,26 @@ TEST_F(LiveScene, DancersGoToTheirNextPlacesOrStay) {
     for (int dancer = 0; dancer < 5; ++dancer) EXPECT_TRUE(isAt(dancer) > float(dancer) && isAt(dancer) < float(dancer) + 7) << isAt(dancer);
     Frames(50);
     for (int dancer = 0; dancer < 5; ++dancer) EXPECT_EQ(isAt(dancer), dancer + 7);
+}
+
+TEST_F(LiveScene, TheCameraCutsInTheFrameOfTheOtherEvents) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    Load();
+    if (HasFatalFailure()) return;
+    const StateController& camera = *Scenes::FindObject("Cameras/MayaCamera")->Get<StateController>();
+    const auto late = [&] { return Now() - camera.Current().time; };
+    PlayTo(5);
+    EXPECT_NEAR(late(), 0, 0.002);
+
+    VisualManager3d& stage = *VisualManager3d::instance;
+    stage.RequestSpecialAppeal(SpecialAppealType::Gorgeous);
+    Frames(10);
+    EventScenarioData end;
+    end.type = EventScenarioData::APPEAL_END;
+    stage.OnScenarioEvent(end);
+    Frames(10);
+    EXPECT_NEAR(late(), 0, 0.002) << "after an appeal";
 }
 
 }  // namespace Ovra::Live
