@@ -89,13 +89,9 @@ void CamLookAt::OnLateStep() {
     const bool isHeld = CameraCtrl::camCtrl && !CameraCtrl::camCtrl->updateCam;  // a developer moves the camera
     if (isHeld || !tgt_ || !anim_ || !MainLoop::player || !cam_) return;
     VisualManager3d* stage = VisualManager3d::instance;
-    if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();
     const bool isAppeal = stage && stage->IsOnSpecialAppealGorgeous();
     const bool isNewCut = int(camCut) != int(lastCamCut) || isAppeal != lastIsAppeal_;
-    if (isNewCut) {
-        TakeCut(isAppeal);
-        if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();  // again, as the cut may have moved the dancer whom it follows
-    }
+    if (isNewCut) TakeCut(isAppeal);
     lastIsAppeal_ = isAppeal;
 
     const Vector3 roll = baseS_->place.LocalEuler();
@@ -103,6 +99,7 @@ void CamLookAt::OnLateStep() {
     Frame();
     Place().LookAt(tgt_->place.Position());
     cam_->fieldOfView = FieldOfView();
+    if (stage && stage->camCtrl) stage->camCtrl->CameraUpdate();  // after TakeCut, which may move the dancer whom it follows
     if (isNewCut) TurnEyes();
 }
 

@@ -3,8 +3,11 @@
 #include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
 #include "engine/core/Random.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
 #include "live/core/LiveParams.h"
+#include "live/direction/CamLookAt.h"
+#include "live/direction/CameraCtrl.h"
 #include "live/direction/VisualManager3d.h"
 #include "tests/live/scene/LiveScene.h"
 
@@ -73,6 +76,23 @@ TEST_F(LiveScene, TheCameraCutsInTheFrameOfTheOtherEvents) {
     stage.OnScenarioEvent(end);
     Frames(10);
     EXPECT_NEAR(late(), 0, 0.002) << "after an appeal";
+}
+
+TEST_F(LiveScene, AtACutTheCameraThatFollowsADancerGoesWithHer) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    Load();
+    if (HasFatalFailure()) return;
+    PlayTo(1);
+    CameraCtrl::camCtrl->changeCameraByScript(0);
+    const auto formation = std::make_shared<EventScenarioData>();
+    formation->formation.assign(5, {3, 0, 0, 0});
+    MainLoop::player->scenarioMgr.cameraCutNo[0].formation = formation;
+    CamLookAt::inst->lastCamCut = -1;  // the cut is applied again
+    Frames(1);
+    const Vector3 head = LiveSettings::inst->live.idols[0]->model->Atama->place.Position();
+    EXPECT_NEAR(head.x, 3, 0.5);
+    EXPECT_NEAR(CameraCtrl::camCtrl->curCam()->Place().Position().x, head.x, 0.01);
 }
 
 }  // namespace Ovra::Live
