@@ -42,7 +42,7 @@ struct CameraTracks {
 // The dancers' places when a cut begins and ends.
 std::pair<Places, Places> Concert::PlacesIn(const std::vector<Cut>& cuts, size_t i) const {
     // No dancer is moved behind the camera (CameraPath::PlacesAt) in cuts of appeals; in the first cut, as its places stay if the player
-    // moves the camera; and right before and after a shot of the program's camera, as that shot starts and ends a frame late.
+    // moves the camera; and right before and after a shot of the program's camera, as the switch can be a frame or two early or late.
     const Cut& cut = cuts[i];
     const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
     if (cut.begin.isOfAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1)) return {cut.from->at, cut.to->at};
