@@ -31,7 +31,7 @@ foreach(tool ${tools})  # Each has a target of its own for its steps, because a 
     list(APPEND steps ${${tool}_steps})
 endforeach()
 file(GLOB gone ${made}/*.list)
-list(REMOVE_ITEM gone ${steps} ${made}/tables.list)
+list(REMOVE_ITEM gone ${steps} ${made}/tables.list ${made}/server.list)
 if(gone)
     file(REMOVE ${gone})  # of steps whose texts have been deleted
 endif()
