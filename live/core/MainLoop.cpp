@@ -86,9 +86,14 @@ Routine MainLoop::Begin() {
     ShowLoading();
 
     if (const std::string fault = co_await Load(); !fault.empty()) {
-        Log::Error("The live can't begin: " + fault);
-        if (downloader_.Result.IsError(false)) ProcessAtExit();  // the player was told, and returns to the title
-        else ShowAbortPopup();
+        const std::string line = "The live can't begin: " + fault;
+        if (downloader_.Result.IsError(false)) {  // the player was told, and returns to the title
+            Log::Warning(line);
+            ProcessAtExit();
+        } else {
+            Log::Error(line);
+            ShowAbortPopup();
+        }
         co_return;
     }
     if (param_->specialDirection == SpecialDirection::Buzzer) co_await While([this] { return soundDtr_->IsBuzzerPlaying(); });
