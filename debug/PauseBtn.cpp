@@ -2,6 +2,7 @@
 
 #include "debug/TouchCtrl.h"
 #include "engine/core/FrameTime.h"
+#include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
 #include "live/core/MainLoop.h"
@@ -30,7 +31,7 @@ void PauseBtn::OnDestroyed() {
 }
 
 void PauseBtn::onPause(bool on, bool timeCtrl) {
-    if (!MainLoop::player) return;  // the live is still loading
+    if (Scenes::FindObject("Loading")) return;  // the live hasn't begun
     if (!mgr_) mgr_ = RhythmGameMgr::instance;
     if (std::exchange(pausing, on) != on) on ? Pause() : Resume();
     FrameTime::SetScale(timeCtrl && pausing ? 0 : 1);
