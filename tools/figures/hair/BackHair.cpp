@@ -273,9 +273,11 @@ const std::vector<HairCut> HairCuts{
     {.name = "slant", .isEven = true, .slant = 1},
 };
 
+bool IsLoose(const HairShape& shape) { return TiesOf(shape).empty() || shape.style.back >= 0.035f; }
+
 void AddBack(HairMaker& hair) {
+    if (IsLoose(hair.shape)) return AddLoose(hair);
     const std::vector<Vector3> ties = TiesOf(hair.shape);
-    if (ties.empty() || hair.style.back >= 0.035f) return AddLoose(hair);
     for (const Vector3& tie : ties) hair.PutFacing(DrawnHair(hair.shape, tie, ties.size() > 1).Make());
     hair.locks += 5;  // The light on a lock depends on its number. This keeps the light on all other locks as it is on the cards.
 }

@@ -50,6 +50,7 @@ struct HairCut {
 };
 extern const std::vector<HairCut> HairCuts;
 void AddBack(HairMaker& hair);
+bool IsLoose(const HairShape& shape);  // whether it hangs over the ears; some of it may be tied
 
 // ---- Tails.cpp: tails, braids, buns and ringlets ----
 
@@ -81,7 +82,8 @@ extern const std::vector<HeadwearKind> HeadwearKinds;
 void AddHeadwear(HairMaker& hair);
 const Crown& CrownOf(std::string_view gown);
 void AddCrown(HairMaker& hair);
-// Lets the ends of a bow lie on the hair. lift: above the surface of all hair
-Hanging OnHair(const HairShape& shape, float length, float lift = 0.0215f);
+constexpr float OverLooseHair = 0.0215f;  // above the surface of all hair: what lies there isn't hidden by the locks that hang over the ears
+// Lets the ends of a bow lie on the hair. lift: above that surface, except over the ears
+Hanging OnHair(const HairShape& shape, float length, float lift = OverLooseHair);
 
 }  // namespace tools::figures

@@ -5,7 +5,10 @@ namespace tools::figures {
 
 Hanging OnHair(const HairShape& shape, float length, float lift) {
     return {length, {0, -1, 0}, {}, [&shape, lift](Vector3 at) {
-                const Vector3 direction = at - SkullMiddle, surface = shape.OnLocks(direction, lift) - SkullMiddle;
+                const Vector3 direction = at - SkullMiddle;
+                const float fromFront = std::atan2(std::abs(direction.x), direction.z) * Maths::ToDegrees;
+                const float overEar = IsLoose(shape) ? SmoothStep(70, 80, fromFront) : 0;
+                const Vector3 surface = shape.OnLocks(direction, Maths::Lerp(lift, OverLooseHair, overEar)) - SkullMiddle;
                 return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(direction.x, direction.z));
             }};
 }
@@ -50,12 +53,12 @@ void AddStar(HairMaker& hair, const Color& color, float sign) {
 void AddRose(HairMaker& hair, const Color& color, float sign) {
     const Spot bow = SpotOn(hair, sign * 74, 30, 0.011f);
     hair.solid.Append(Laid(hair, Bow(bow, color * 0.82f, 0.046f, Ornaments, 0), bow));
-    hair.solid.Append(Knot(bow, color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f, hair.style.cut->isWild ? 0.0215f : 0.0145f)));
+    hair.solid.Append(Knot(bow, color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f, 0.0145f)));
     const auto addFlower = [&](const Spot& spot, float light, float size) {
         hair.solid.Append(Laid(hair, Flower(spot, Maths::Lerp(color, Color(1, 1, 1), light), size, Ornaments), spot));
     };
     addFlower(SpotOn(hair, sign * 64, 33, 0.019f), 0.18f, 0.031f);
-    addFlower(SpotOn(hair, sign * 82, 21, 0.017f), 0.6f, 0.018f);
+    addFlower(SpotOn(hair, sign * 82, 21, IsLoose(hair.shape) ? OverLooseHair : 0.017f), 0.6f, 0.018f);
 }
 
 void AddLeaf(HairMaker& hair, const Color& color, float sign) {
