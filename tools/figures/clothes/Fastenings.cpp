@@ -234,11 +234,15 @@ void AddStar(Outfit& outfit, const Details& piece) {
     const SmallThing thing(outfit, piece);
     Spot spot = SpotOnHighest(outfit, thing);
     Solid star;
-    const auto isHardToSee = [&] { return LookAlike(Found(outfit.Find(Limb::Trunk, 1, thing.angle, thing.height)).color, thing.dye.color); };
-    if (piece["trim"] && isHardToSee()) {
-        const Dye edge = outfit.DyeOf(piece["trim"]);
-        star = Star(spot, edge.color, thing.size * 1.28f, edge.material);
-        spot.at += spot.out * (thing.size * 0.16f);
+    if (const JsonValue trim = piece["trim"]) {
+        const Dye edge = outfit.DyeOf(trim);
+        const Vertex cloth = Found(outfit.Find(Limb::Trunk, 1, thing.angle, thing.height));
+        if (LookAlike(cloth.color, thing.dye.color)) {
+            star = Star(spot, edge.color, thing.size * 1.28f, edge.material);
+            // It is flat, so that it doesn't come through the star on it.
+            for (Vertex& v : star.vertices) v.at -= spot.out * (0.6f * Maths::Dot(v.at - spot.at, spot.out));
+            spot.at += spot.out * (thing.size * 0.1f);
+        }
     }
     star.Append(Star(spot, thing.dye.color, thing.size, thing.dye.material));
     for (Vertex& v : star.vertices) v.color.a *= 0.4f;
