@@ -204,7 +204,10 @@ static void AddNeckband(Outfit& outfit, const Details& piece, float low, float u
         return IsTrunk(v) ? std::min(v.at.y - low + falls * std::max(v.at.z, 0.0f), high - v.at.y) : FarOutside;
     };
     const auto above = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
-    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});
+    Trim trim = outfit.TrimOf(piece, TrimWidth);
+    // A raised trim would stand out from the neck. Those of a narrow band meet, and hide it only if they are raised.
+    if (high - low > 4 * trim.width) trim.raised = 0;
+    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, Panel::Plain, false});
 }
 
 // The further options of each kind are listed above its function.

@@ -173,7 +173,8 @@ Solid MakePiece(const Covering& covering, const Field& above) {
     const float trim = covering.trim.width;
     if (trim <= 0) return MakeCloth({whole, covering.dye}, covering, above, edge);
     Solid piece = MakeCloth({whole.Cut([&](const Vertex& v) { return edge(v) - trim; }), covering.dye, 0, trim}, covering, above, edge);
-    piece.Append(MakeCloth({whole.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0016f, trim}, covering, above, edge));
+    piece.Append(MakeCloth({whole.Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, covering.trim.raised, trim}, covering,
+                           above, edge));
     return piece;
 }
 

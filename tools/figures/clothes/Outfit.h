@@ -52,7 +52,8 @@ constexpr float FarOutside = -0.1f;  // what a distance from an edge is on other
 struct Trim {  // a band of another colour along the edge
     float width = 0;
     Dye dye;
-    Field edge{};  // the distance from the edge that it follows; if empty, it follows all
+    Field edge{};            // the distance from the edge that it follows; if empty, it follows all
+    float raised = 0.0016f;  // how much higher it lies than the cloth
 };
 
 // Cloth that is cut from the body's surface and enlarged a little.
