@@ -177,10 +177,10 @@ static void AddLapels(Outfit& outfit, const Details& piece) {
 }
 
 // A sailor's collar is wide on her back. In front, it runs down to a point.
-//   length     metres   0.09   how far it hangs down her back
+//   length     metres   0.09   how far it hangs down her back: 0.04 or more
 static void AddSailorCollar(Outfit& outfit, const Details& piece) {
     constexpr float point = Heights::Chest - 0.005f;
-    const float length = piece.Number("length", 0.09f);
+    const float length = piece.Number("length", 0.09f, 0.04f, 0.3f);
     const auto fromSide = [](const Vertex& v) { return 0.072f + 0.007f * SmoothStep(-0.06f, 0.06f, v.at.z) - std::abs(v.at.x); };
     const auto inside = [=](const Vertex& v) {
         if (IsLeg(v)) return FarOutside;

@@ -66,8 +66,9 @@ float Neckline(const Vertex& v, std::string_view kind) {
     constexpr float step = 0.001f;
     const float x = std::abs(v.at.x), front = SmoothStep(-0.035f, 0.005f, v.at.z), height = NecklineHeight(kind, x, front);
     const float slope = (NecklineHeight(kind, x + step, front) - height) / step;
-    const float nearest = (height - v.at.y) / std::sqrt(1 + slope * slope);  // as in AroundNeck; it is farther from what lies below the whole edge
-    return std::min(std::max(nearest, NecklineHeight(kind, 0, front) - v.at.y), FarInside);
+    const float distance = (height - v.at.y) / std::sqrt(1 + slope * slope);  // as in AroundNeck; where the edge is steep, it can be too short
+    const float belowLowest = NecklineHeight(kind, 0, front) - v.at.y;
+    return std::min(std::max(distance, belowLowest), FarInside);
 }
 
 float Gap(const Vertex& v, float halfWidth) {

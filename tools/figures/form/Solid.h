@@ -37,7 +37,7 @@ struct Vertex {
     float onBody = 0;       // where on the body it is: see Body.h
     float inside = 0;       // on a piece of clothes: how far it is from the edge
     int layer = 0;          // of clothes, counted from the skin, which is 0: see Outfit::BeginLayer
-    bool isLining = false;  // it is on the inner side of a skirt
+    bool isLining = false;  // it is on the inner side of cloth
     Weights weights;
 
     Vertex() = default;
