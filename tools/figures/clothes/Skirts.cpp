@@ -92,6 +92,7 @@ struct SkirtMaker {
         std::vector<Row> rows;  // close together over the hips
         for (int row = 0, last = (shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4) * (isFine ? 5 : 1); row <= last; ++row)
             if (const float share = std::pow(float(row) / last, 1.2f); share >= begins) rows.push_back({share, BandTop()});
+        if (rows.front().share > begins) rows.insert(rows.begin(), {begins, BandTop()});
         AddCloth(skirt, rows);
         if (band > 0) {
             AddBand(skirt, BandTop(), BandLow());
