@@ -50,9 +50,9 @@ float SkirtShape::WholeAt(float angle) const { return length + slant * (0.5f - 0
 
 float SkirtShape::LengthAt(float angle) const {
     if (open <= 0) return WholeAt(angle) - points * folds.Notch(angle);
-    const float aside = std::abs(std::remainder(angle, 2 * Maths::Pi));
-    const float kept = 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, aside);
-    const float petals = SmoothStep(1.2f * open, 2.2f * open, aside);  // along the cut, notches would look torn
+    const float fromFront = std::abs(std::remainder(angle, 2 * Maths::Pi));
+    const float kept = 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, fromFront);
+    const float petals = SmoothStep(1.2f * open, 2.2f * open, fromFront);  // along the cut, notches would look torn
     return (WholeAt(angle) - points * folds.Notch(angle) * petals) * kept;
 }
 
