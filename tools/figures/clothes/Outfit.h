@@ -108,7 +108,7 @@ public:
 
     Skeleton& skeleton;
     int pieces = 0;              // how many were added
-    bool isForPictures = false;  // its skirts have more corners, so that they bend softly
+    bool isForPictures = false;  // skirts and the ribbons on them have more corners, so that they bend softly
     SkirtLayers skirts;
     std::vector<SwayChain> ribbons, drops;
     std::optional<Bump> bow;    // the bow at her back, on which long hair lies
