@@ -205,8 +205,7 @@ static void AddNeckband(Outfit& outfit, const Details& piece, float low, float u
     };
     const auto above = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
     Trim trim = outfit.TrimOf(piece, TrimWidth);
-    // A raised trim would stand out from the neck. Those of a narrow band meet, and hide it only if they are raised.
-    if (high - low > 4 * trim.width) trim.raised = 0;
+    trim.raised = 0;  // else it would stand out from the neck, and hide the cloth of a narrow band
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, Panel::Plain, false});
 }
 
