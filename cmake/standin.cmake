@@ -11,7 +11,7 @@ if(CMAKE_BUILD_TYPE STREQUAL Release)
         COMMAND ${CMAKE_COMMAND} -E copy_directory ${content}/server ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${content}/texts/cd/cards.txt ${packed}/server
         COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${packed}
-        COMMAND find ${packed}/server ${packed}/settings.txt -type f > ${made}/server.list
+        COMMAND find ${packed}/server ${packed}/settings.txt -type f ! -empty > ${made}/server.list
         COMMENT "Copying the server's texts")
     step(combos COMMAND charts --combos ${packed}/server/combos.json ${charts} DEPENDS ${made}/server.list COMMENT "Counting notes")
     add_custom_target(server_texts DEPENDS ${made}/server.list ${made}/combos.list)
