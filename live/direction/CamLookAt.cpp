@@ -22,9 +22,6 @@ namespace {
 
 const NameId Normal("Normal"), Appeal("Appeal");
 
-// Up to this time, in seconds, the clip is set to the live's clock in each frame: the clock can stop for a few frames while the music starts.
-constexpr double SteadyClock = 0.1;
-
 bool IsPortrait() { return LiveSettings::inst && LiveSettings::inst->live.CheckTate(); }
 
 }  // namespace
@@ -71,11 +68,12 @@ void CamLookAt::CameraAnimUpdate(bool appeal, int danceLag) {
     if (!anim_ || !player) return;
     const ScenarioScrObj* scenario = player->scenarioMgr.sobj;
     double time = MainLoop::instance->IsInitOK() ? player->GetCurrentTime() : 0;
+    const bool isSteady = time >= steadyFrom;
     if (appeal && scenario && scenario->ap_st) time -= scenario->ap_st->absTime;
     const NameId state = appeal ? Appeal : Normal;
     const double length = appeal ? appealLength_ : normalLength_, passes = time / length;
     const bool hasNewLag = std::exchange(currentDanceLag_, danceLag) != danceLag;
-    if (time < SteadyClock || !anim_->Current().Is(state)) return PlayFrom(state, passes, true);
+    if (!isSteady || time <= 0 || !anim_->Current().Is(state)) return PlayFrom(state, passes, true);
 
     // A clip that plays on moves by this frame's length before it is shown. One that PlayFrom starts is shown where it starts.
     const auto drift = float((anim_->Current().Passes() - passes) * length) + FrameTime::Delta();

@@ -24,6 +24,9 @@ public:
     float P_offsetY = 1.3f, M_offsetY = 1.3f;  // the height that the camera aims at if the scale is 1; P_: larger idols, M_: smaller ones
     float lastCamCut = -1;                     // number of the cut applied most recently; -1: the present cut is applied again
 
+    // Until this time of the live, the clip is set to the live's clock in each frame: the clock can stop for a few frames while the music starts.
+    static inline double steadyFrom = 0;
+
     // Prepares the camera's clips. Call it when the rig's controller has them.
     static void SetCameraRot();
     // Keeps the clip of the song or the appeal in time with the music. When `danceLag` changes, the clip jumps to the right time.

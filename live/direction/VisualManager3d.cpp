@@ -32,6 +32,8 @@ using BoneLib::JointBodyHead;
 
 const NameId NormalCut("Normal"), AppealCut("Appeal");
 
+constexpr double MusicStart = 0.1;  // seconds after the music has begun or gone on; from then on, the live's clock runs evenly
+
 bool IsFree() { return MainLoop::instance->param().gameMode == GameMode::MVExtra; }  // in this mode, Execute ignores events for the cameras
 FaceCtrl* FaceOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->face.get() : nullptr; }
 EyeTracking* EyesOf(const DanceIdolInfo& dancer) { return dancer.model ? dancer.model->EyeTarget.Get() : nullptr; }
@@ -319,6 +321,7 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     replay(Ev::LAG_CHANGE);
     SetLastRangeAndFormation(scenarioMgr.cameraCutNo, sec);
     if (IsOnSpecialAppealGorgeous()) SetLastRangeAndFormation(scenarioMgr.cameraCutNoAP, sec);
+    CamLookAt::steadyFrom = std::max(sec, 0.0) + MusicStart;
     DanceUpdate();
     replay(Ev::LIP_CHANGE);  // one event moves the lips of all dancers who sing
     for (const Ev* ev : last.faces)

@@ -76,6 +76,10 @@ TEST_F(LiveScene, TheCameraCutsInTheFrameOfTheOtherEvents) {
     stage.OnScenarioEvent(end);
     Frames(10);
     EXPECT_NEAR(late(), 0, 0.002) << "after an appeal";
+
+    MainLoop::player->Seek(20);
+    Frames(20);
+    EXPECT_NEAR(late(), 0, 0.002) << "after a jump";
 }
 
 TEST_F(LiveScene, AtACutTheCameraThatFollowsADancerGoesWithHer) {
