@@ -5,6 +5,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
+#include "engine/toolkit/Toggle.h"
 #include "live/core/MainLoop.h"
 #include "live/core/RhythmGameMgr.h"
 #include "live/core/SequencePlayer.h"
@@ -31,7 +32,7 @@ void PauseBtn::OnDestroyed() {
 }
 
 void PauseBtn::onPause(bool on, bool timeCtrl) {
-    if (Scenes::FindObject("Loading")) return;  // the live hasn't begun
+    if (Scenes::FindObject("Loading")) return Host()->Get<Toggle>()->SetOn(false);  // the live hasn't begun
     if (!mgr_) mgr_ = RhythmGameMgr::instance;
     if (std::exchange(pausing, on) != on) on ? Pause() : Resume();
     FrameTime::SetScale(timeCtrl && pausing ? 0 : 1);
