@@ -169,7 +169,7 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
         plain -= light.border * (1 - 0.7f * golden) * redness * own;
         plain += own * light.shine * 0.55f + light.shine * 0.1f;
         plain += light.band * (1 - plain) * (hue + (look.shine.*part - hue) * look.shine.a);
-        // Dark hair would have a halo, and dark fingers white lines.
+        // Without this, dark hair would have a halo, and dark fingers would have white edges.
         const Four taken = look.stuff == Stuff::Cloth || look.stuff == Stuff::Thing ? Four(1) : hue * (0.30f + 0.70f * most);
         return Clamp(plain + light.edge * (1 - plain) * taken * (view.rim.*part) * shading.edge);
     };
