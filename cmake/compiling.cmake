@@ -35,9 +35,10 @@ endif()
 
 # All code can use these libraries. --as-needed leaves out those that a program doesn't call.
 find_package(PkgConfig REQUIRED)
-pkg_check_modules(libraries REQUIRED IMPORTED_TARGET sdl2 epoxy egl freetype2 harfbuzz libcurl sndfile ogg opus openssl libpng libjpeg zlib
+find_package(CURL REQUIRED)  # by pkg-config, CMake would pass its flags in another way from the second run on, and compile everything again
+pkg_check_modules(libraries REQUIRED IMPORTED_TARGET sdl2 epoxy egl freetype2 harfbuzz sndfile ogg opus openssl libpng libjpeg zlib
                   libpcre2-8 libxml-2.0 libsystemd librsvg-2.0 cairo)
-link_libraries(PkgConfig::libraries)
+link_libraries(PkgConfig::libraries CURL::libcurl)
 include_directories(${CMAKE_SOURCE_DIR})
 
 # Headers that nearly every file uses are precompiled, and included without being named. CMake needs a target for each of them.
