@@ -87,7 +87,7 @@ Routine MainLoop::Begin() {
 
     if (const std::string fault = co_await Load(); !fault.empty()) {
         const std::string line = "The live can't begin: " + fault;
-        if (downloader_.Result.IsError(false)) {  // the player was told, and returns to the title
+        if (downloader_.Result.IsError(false) || AssetBundleLoader::inst().err) {  // the player was told, and returns to the title
             Log::Warning(line);
             ProcessAtExit();
         } else {
