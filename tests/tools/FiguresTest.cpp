@@ -381,6 +381,18 @@ TEST(FiguresTest, DancersLeaveTheFloorWithOneFootAtATime) {
         EXPECT_LT(std::min(frame[Dials::Left + Dials::FootUp], frame[Dials::Right + Dials::FootUp]), 0.5f);
 }
 
+TEST(FiguresTest, DancersOnlyFloatWhenTheyJump) {
+    const auto lowerFoot = [](float hips) {
+        PoseValues both = Standing();
+        both[Dials::HipY] = hips;
+        for (const int side : Dials::Sides) both[size_t(side + Dials::FootUp)] = 5;
+        const PoseValues danced = Danced({30, both}, 0, {.tempo = 120, .sinkingTime = 1, .sinks = 1, .rests = 60, .armTime = 1}, {})[15];
+        return std::min(danced[Dials::Left + Dials::FootUp], danced[Dials::Right + Dials::FootUp]);
+    };
+    EXPECT_LT(lowerFoot(-8), 1.5f);
+    EXPECT_EQ(lowerFoot(20), 5);
+}
+
 TEST(FiguresTest, FeetStandWhileAConcertMovesADancer) {
     std::vector<PoseValues> frames(91, Standing());
     const Shift shift{0.5f, 2.5f, {90, 0}};

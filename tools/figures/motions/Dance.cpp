@@ -238,7 +238,7 @@ private:
         const float next = begin + Length(move), until = std::min(next, end);
         const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && place.column < 2);
         const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture, in which feet stay where they are
-        gestures_.Add(isHeld ? move : WithSteps(move, song_.stepping), isMirrored, {begin, end, beat_, DelayAt(place, gesture)});
+        gestures_.Add(isHeld || !PlacesFeet(move) ? move : WithSteps(move, song_.stepping), isMirrored, {begin, end, beat_, DelayAt(place, gesture)});
 
         const Motion* const usual = song_.steps[stepped_++ % song_.steps.size()];
         const Motion* const own = gesture.steps[size_t(place.ring)];

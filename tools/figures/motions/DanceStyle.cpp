@@ -75,6 +75,13 @@ void StandTall(PoseValues& dials, float weight, float apart) {
     }
 }
 
+// Unless she jumps or kneels, one foot is on the floor: it lands before the other one leaves.
+void LandOneFoot(PoseValues& dials) {
+    const float stands = SmoothStep(-26, -18, dials[HipY]) * SmoothStep(5, 0, dials[HipY]);
+    const float lower = std::min(dials[Left + FootUp], dials[Right + FootUp]) - 1;  // on her toes, it may be a centimetre up
+    for (const int side : Sides) dials[side + FootUp] -= std::max(lower, 0.0f) * stands;
+}
+
 // While she holds the last pose, she breathes heavily and shifts her weight. `share`: how much, from 0 to 1.
 void Pant(PoseValues& dials, float seconds, float share) {
     const float breath = std::sin(seconds * 2 * Maths::Pi / 1.9f) * share, weight = std::sin(seconds * 2 * Maths::Pi / 4.3f) * share;
@@ -133,6 +140,7 @@ std::vector<PoseValues> Danced(std::vector<PoseValues> frames, int dancer, const
     for (size_t i = 0; i < frames.size(); ++i) {
         KeepTime(frames[i], float(i) / FramesPerSecond, rhythm, Flairs[dancer].size, MeanAround(apart, int(i), 4));
         KeepWristsLong(frames[i]);
+        LandOneFoot(frames[i]);
     }
     return frames;
 }

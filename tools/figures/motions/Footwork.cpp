@@ -20,6 +20,7 @@ public:
         for (; next_ < original_.size() && original_[next_].time <= from; ++next_) now_[original_[next_].dial] = original_[next_].value;
         if (!MayStep(from, to)) return;
         added_.clear();
+        stands_ = now_;
         int standing = Bears(Left) > Bears(Right) ? Left : Right;
         for (float time = from + MoveBeat; time < to - 0.6f * MoveBeat; time += MoveBeat) {
             standing = standing == Left ? Right : Left;
@@ -42,9 +43,17 @@ private:
     // The foot with more of it carries her.
     float Bears(int side) const { return SignOf(side) * now_[HipX] - now_[side + Heel] - 3 * now_[side + FootUp]; }
 
+    // The foot lands halfway. Only then does the other one leave the floor.
     void StepOnto(int side, float time) {
-        for (const auto& [dial, value] : side == Left ? stepping_.left : stepping_.right) Add(time, dial, value);
-        for (const auto& [dial, value] : stepping_.between) Add(time - MoveBeat / 2, dial, value);
+        const float halfway = time - MoveBeat / 2;
+        const int other = side == Left ? Right : Left;
+        for (const int dial : {other + FootOut, other + FootAhead, other + FootUp}) Add(halfway, dial, stands_[dial]);
+        for (const auto& [dial, value] : side == Left ? stepping_.left : stepping_.right) {
+            const bool isLanding = dial >= side + FootOut && dial <= side + FootUp;
+            Add(isLanding ? halfway : time, dial, value);
+            stands_[dial] = value;
+        }
+        for (const auto& [dial, value] : stepping_.between) Add(halfway, dial, value);
     }
     // Where the move itself tells something at about this time, it is right.
     void Add(float time, int dial, float value) {
@@ -57,8 +66,9 @@ private:
     Motion& move_;
     const std::vector<MotionKey> original_ = move_.keys;
     const Stepping& stepping_;
-    PoseValues now_;   // what the move has told so far
-    size_t next_ = 0;  // the first of its keys that isn't in now_
+    PoseValues now_;     // what the move has told so far
+    PoseValues stands_;  // where its steps have led her
+    size_t next_ = 0;    // the first of its keys that isn't in now_
     std::set<int> added_;
 };
 
