@@ -70,6 +70,7 @@ float PlaceBody(vec3 world) {
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
 #endif
 #ifdef HAIR
+    float lock = 1.0 - dot(smoothed, toEye);  // as shape.y, but of a single lock
     smoothed = n;  // these are the normals of the whole head rather than of single locks, which would each have a bright rim
 #endif
     shape.y = 1.0 - dot(smoothed, toEye);
@@ -94,6 +95,7 @@ float PlaceBody(vec3 world) {
     shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
+    if (stage > 0.0) shape.y = min(shape.y, lock + 0.1);  // else the whole side of loose hair would have the light's colour
     // In tools/figures/hair/Strands.cpp there are 16 strands. The band of light moves with the view, but less than the head does.
     place = vec2(Coordinate.x / 16.0, clamp((Coordinate.y + (n.y - BandHeight) * BandMoves + 6.5) / 10.0, 0.01, 0.99));
 #endif
