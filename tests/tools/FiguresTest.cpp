@@ -284,6 +284,20 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     }
 }
 
+TEST(FiguresTest, BelowASkirtHipsHaveRoomToDance) {
+    Skeleton skeleton = Skeleton::Standard();
+    Outfit outfit({{"red", {1, 0, 0}}}, skeleton);
+    AddPiece(outfit, JsonValue::Parse(R"({"piece": "legs", "length": 0.17, "color": "red"})"));
+    AddPiece(outfit, JsonValue::Parse(R"({"piece": "skirt", "high": 0.99, "length": 0.3, "flare": 0.5, "bell": 0.2, "color": "red"})"));
+    int behind = 0;
+    for (const Vertex& v : outfit.Finish().vertices) {
+        if (v.bare == Vector3() || v.at.z > -0.04f || v.at.y < 0.86f || v.at.y > 0.94f) continue;  // only the cloth on her hips
+        ++behind;
+        EXPECT_GT(outfit.skirts.RadiusAt(std::atan2(v.at.x, v.at.z), v.at.y) - std::hypot(v.at.x, v.at.z), 0.02f) << v.at.y;
+    }
+    EXPECT_GT(behind, 10);
+}
+
 TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
     Skeleton skeleton = Skeleton::Standard();
     Outfit outfit({{"red", {1, 0, 0}}}, skeleton);

@@ -282,7 +282,20 @@ void Outfit::Lay(const Field& inside, const Field& above, const Field& hiddenSki
     layers_.push_back({inside, above, pieces - 1});
 }
 
+// When she dances, her hips move below the skirt. Behind, the clothes that lie on them are pressed inward, or they would come through it.
+static void PressBelow(const SkirtShape& shape, Solid& clothes) {
+    constexpr float deep = 0.012f;
+    for (Vertex& v : clothes.vertices) {
+        if (v.bare == Vector3() || IsArm(v)) continue;  // it belongs to another skirt, or to a sleeve
+        const float angle = std::atan2(v.at.x, v.at.z), onHips = SmoothStep(Heights::Hip - 0.07f, Heights::Hip - 0.02f, v.at.y);
+        const float isCovered = SmoothStep(0, 0.03f, shape.high - v.at.y) * SmoothStep(0.02f, 0.06f, v.at.y - shape.HemAt(angle));
+        v.at -= OutwardAt(angle) * (deep * onHips * isCovered * SmoothStep(0, -0.04f, v.at.z));
+    }
+}
+
 void Outfit::LaySkirt(const SkirtShape& shape) {
+    if (skirts.shapes.empty()) PressBelow(shape, clothes_);
+    clothesIndex_.clear();
     skirts.shapes.push_back(shape);
     const Field inside = [=](const Vertex& v) { return IsTrunk(v) ? shape.high - v.at.y : FarOutside; };
     const Field above = [=](const Vertex& v) {
