@@ -176,7 +176,7 @@ void LiveSettingContent::PreviewVolumes() const {
 }
 
 void LiveSettingContent::onChangeMute(Ref<SceneObject> item) {
-    ShowMute(Vyxo::GetGUI(item.Get()), "Slider/Handle Slide Area/Handle/Image", "SoundOn", "SoundOff");
+    ShowMute(Vyxo::GetGUI(item.Get()), "SoundOn", "SoundOff");
     liveSetting_.songMute = goBgmMute->IsOn;
     liveSetting_.seMute = goSeMute->IsOn;
     liveSetting_.tapMute = goTapMute->IsOn;

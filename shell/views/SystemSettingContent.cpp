@@ -63,7 +63,7 @@ void SystemSettingContent::OnChangeVolumeSlider() {
 }
 
 void SystemSettingContent::onChangeMute(Ref<SceneObject> item) {
-    ShowMute(Vyxo::GetGUI(item), "Slider/Handle Slide Area/Handle/Handle", "Sound/On", "Sound/Off");
+    ShowMute(Vyxo::GetGUI(item), "Sound/On", "Sound/Off");
     systemSetting_.bgmMute = goBgmMute->IsOn;
     systemSetting_.effectMute = goSeMute->IsOn;
     systemSetting_.voiceMute = goVoiceMute->IsOn;
