@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
+#include "engine/core/WholeRecord.h"
 #include "engine/data/Json.h"
 #include "engine/data/Preferences.h"
 #include "frame/data/LocalData.h"
@@ -149,10 +150,11 @@ void Ovra::SoundUtility::SetSystemSoundVolume() {
     Sonex::SoundManager::UpdateSystemVoiceCategoryVolume(volume(setting.voice, setting.voiceMute));
 }
 
-DESCRIBE(Ovra::UserSetting::LiveSetting,
-         FIELDS(visualMode, liveVisualMode, mvVisualMode, speedJson, userDefalutSpeed, timing, iconType, sameLine, volumeSong,
-                volumeSe, volumeVoice, volumeTap, seType, playSe, mvTitle, mvText, songMute, seMute, tapMute, backFade2D,
-                backFade3D, targetInterval, soroCamera, onBg2dBright, offBg2dBright, init111))
-DESCRIBE(Ovra::UserSetting::SystemSetting,
-         FIELDS(bgm, effect, voice, bgmMute, effectMute, voiceMute, landscapeRotationMode, portraitRotationMode,
-                soundQualityType, lumethDisplayType, VoiceDownload, NoticeVitarity, NoticeGasha, NoticeLumeth))
+DESCRIBE_WHOLE(Ovra::UserSetting::LiveSetting,
+               FIELDS(visualMode, liveVisualMode, mvVisualMode), UNSTORED(speed),
+               FIELDS(speedJson, userDefalutSpeed, timing, iconType, sameLine, volumeSong, volumeSe, volumeVoice, volumeTap, seType,
+                      playSe, mvTitle, mvText, songMute, seMute, tapMute, backFade2D, backFade3D, targetInterval, soroCamera,
+                      onBg2dBright, offBg2dBright, init111))
+DESCRIBE_WHOLE(Ovra::UserSetting::SystemSetting,
+               FIELDS(bgm, effect, voice, bgmMute, effectMute, voiceMute, landscapeRotationMode, portraitRotationMode,
+                      soundQualityType, lumethDisplayType, VoiceDownload, NoticeVitarity, NoticeGasha, NoticeLumeth))
