@@ -40,6 +40,7 @@ public:
     void Pause();
     void Resume();
     void Stop();
+    double SongStart() const { return clock_.StartTime(); }  // the live's time at which the music begins
 
     // ---- effects ----
 

@@ -321,7 +321,8 @@ void VisualManager3d::Seek(double sec, ScenarioMgr& scenarioMgr) {
     replay(Ev::LAG_CHANGE);
     SetLastRangeAndFormation(scenarioMgr.cameraCutNo, sec);
     if (IsOnSpecialAppealGorgeous()) SetLastRangeAndFormation(scenarioMgr.cameraCutNoAP, sec);
-    CamLookAt::steadyFrom = std::max(sec, 0.0) + MusicStart;
+    const double songStart = LiveSoundDirector::instance ? LiveSoundDirector::instance->SongStart() : 0;
+    CamLookAt::steadyFrom = std::max({sec, 0.0, songStart}) + MusicStart;
     DanceUpdate();
     replay(Ev::LIP_CHANGE);  // one event moves the lips of all dancers who sing
     for (const Ev* ev : last.faces)

@@ -99,4 +99,15 @@ TEST_F(LiveScene, AtACutTheCameraThatFollowsADancerGoesWithHer) {
     EXPECT_NEAR(CameraCtrl::camCtrl->curCam()->Place().Position().x, head.x, 0.01);
 }
 
+TEST_F(LiveScene, TheCameraCutsOnTimeIfTheMusicStartsLate) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    Param().soundDelay = -500;
+    Load();
+    if (HasFatalFailure()) return;
+    const StateController& camera = *Scenes::FindObject("Cameras/MayaCamera")->Get<StateController>();
+    PlayTo(1);
+    EXPECT_NEAR(Now() - camera.Current().time, 0, 0.002);
+}
+
 }  // namespace Ovra::Live
