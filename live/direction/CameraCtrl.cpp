@@ -120,8 +120,8 @@ void CameraCtrl::SetCameraEffectByEvent(int distance, Camera* cam, bool force) {
 }
 
 void CameraCtrl::CamHistClear() {
-    posHist_.Clear();
-    tgtHist_.Clear();
+    histories.position.Clear();
+    histories.aim.Clear();
 }
 
 // ---- every frame ----
@@ -147,7 +147,7 @@ void CameraCtrl::CameraUpdate() {
                 FollowAutoMode();
             }
             const Vector3 place = PlaceIn(ModeIn(cameraInfo.upMode, tateTurn_), idol->Atama->place.Position(), angle);
-            cameraInfo.position = CameraSmooth ? posHist_.Smooth(place) : place;
+            cameraInfo.position = CameraSmooth ? histories.position.Smooth(place) : place;
             cameraInfo.fieldOfView = 20;
         }
     }
@@ -208,7 +208,7 @@ Vector3 CameraCtrl::AimIn(CameraUpMode mode) const {
 }
 
 Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first) {
-    if (first) tgtHist_.Clear();
+    if (first) histories.aim.Clear();
     Vector3 aim = lookAtV;
     if (const auto* idol = info.mode >= LOOKAT_IDOL_FACE ? Followed() : nullptr) {
         curTarget_ = info.mode == LOOKAT_IDOL_BUST ? idol->Mune2 : info.mode == LOOKAT_IDOL_YFIX ? idol->Base : idol->Atama;
@@ -220,7 +220,7 @@ Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool f
             aim.y = lookAtV.y;
         }
     }
-    return CameraSmooth ? tgtHist_.Smooth(aim) : aim;
+    return CameraSmooth ? histories.aim.Smooth(aim) : aim;
 }
 
 void CameraCtrl::info2cam() {

@@ -61,6 +61,11 @@ public:
 
     void CameraUpdate();  // once a frame, after all figures have moved
 
+    // Where the program's camera has stood and aimed in the latest frames. CameraUpdate smooths its way with them.
+    struct Histories {
+        CameraHistory position, aim;
+    } histories;
+
     // ---- for trials ----
 
     bool updateCam = true;  // false while a developer moves the camera
@@ -105,7 +110,6 @@ private:
     std::vector<Ref<Camera>> camList_;
     Ref<CameraEffectParams> effectParams_;
     CameraInfo backupInfo_;
-    CameraHistory posHist_, tgtHist_;
     std::array<int, 2> tateDistances_{0, 1};
     int tateTurn_ = 0, vmode_ = -1;
     double tateStart_ = 0;

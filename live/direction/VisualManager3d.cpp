@@ -360,7 +360,11 @@ void VisualManager3d::SeekStage(const LastEvents& last) {
         if (const Ev* ev = last.byTarget[size_t(target)]) stageMgr_->StageTargetControl(*ev, target == LTMAP_FLOOR);
 }
 
-void VisualManager3d::Resume() { Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr); }
+void VisualManager3d::Resume() {
+    const CameraCtrl::Histories histories = camCtrl ? camCtrl->histories : CameraCtrl::Histories();
+    Seek(MainLoop::player->GetCurrentHighPrecisionTime(), MainLoop::player->scenarioMgr);
+    if (camCtrl) camCtrl->histories = histories;  // Seek clears them, but nothing has moved, so the camera mustn't jump
+}
 
 void VisualManager3d::Reset() {
     EndAppeal();

@@ -2,6 +2,7 @@
 #include "catalog/SongUtility.h"
 #include "chara/model/DanceIdolInfo.h"
 #include "chara/model/JointBodyHead.h"
+#include "engine/core/Maths.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
@@ -108,6 +109,21 @@ TEST_F(LiveScene, TheCameraCutsOnTimeIfTheMusicStartsLate) {
     const StateController& camera = *Scenes::FindObject("Cameras/MayaCamera")->Get<StateController>();
     PlayTo(1);
     EXPECT_NEAR(Now() - camera.Current().time, 0, 0.002);
+}
+
+TEST_F(LiveScene, InPortraitTheCameraDoesNotJumpAfterAPause) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    Param().screenMode = ScreenMode::Portrait;
+    Load();
+    if (HasFatalFailure()) return;
+    const SceneObject& camera = *CameraCtrl::camCtrl->curCam()->Host();
+    PlayTo(10);  // she jumps
+    const Vector3 before = camera.place.Position();
+    MainLoop::player->Pause();
+    MainLoop::player->Resume();
+    Frames(1);
+    EXPECT_LT(Maths::Distance(camera.place.Position(), before), 0.05f);
 }
 
 }  // namespace Ovra::Live
