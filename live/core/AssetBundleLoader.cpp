@@ -96,10 +96,13 @@ Routine AssetBundleLoader::AddStageTextures(const LiveParams& names, std::vector
 }
 
 RoutineOf<Asset<ScenarioScrObj>> AssetBundleLoader::LoadScenario(const LiveParams& names) {
-    const Asset<Bundle> bundle = co_await AssetBundleDownloader::LoadOne(Wanted::Needed, FileName(names.Get_scrobjName()), AssetBundleTag::Live3D);
-    if (bundle) co_return AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
-    err = true;
-    co_return nullptr;
+    AssetBundleDownloader downloader(Wanted::Needed);
+    downloader.AddFile({{.FileName = FileName(names.Get_scrobjName()), .DownloadAsseBundleTag = AssetBundleTag::Live3D}});
+    co_await downloader.Run();
+    err = downloader.Result.IsError();
+    if (err) co_return nullptr;
+    const Asset<Bundle> bundle = downloader.Result.DownloadList[0].Asset;
+    co_return AssetBundleManager::GetResource<ScenarioScrObj>(bundle, "SCROBJ/" + names.Get_scenarioName() + "_sobj");
 }
 
 void AssetBundleLoader::AssetBundleRequest(AssetBundleDownloader& downloader) {

@@ -49,7 +49,7 @@ public:
 
     std::vector<ABNamInst> bundles;
     std::vector<StageTexSet> ABSets;
-    bool err = false;
+    bool err = false;  // the file that names the stage's textures can't be loaded; the player was told
 
     Asset<Bundle> BundleAt(int label) const { return label < int(bundles.size()) ? bundles[label].bundle : nullptr; }
 

@@ -299,9 +299,9 @@ TEST_F(LiveScene, TapsAreHeardOnceTheirSoundsHaveWarmedUp) {
 }
 
 TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
-    const auto leads = [] {
+    const auto leads = [](PopupAnswer answer = PopupAnswer::Ok) {
         Scenes::Load("LiveLoader");
-        Answer(PopupAnswer::Ok);
+        Answer(answer);
         ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
         EXPECT_EQ(Current(), ViewType::Title);
     };
@@ -316,6 +316,11 @@ TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     Param().liveVisualMode = VisualMode::Normal3D;
     AssetBundleLoader::inst().local_Live3D = true;  // the scene "live_3d" exists only as a bundle
     leads();
+    Connection::SongStatus& song = Connection::Connection::Instance()->cache.getSongListReply->song_list.front();
+    song.resource_id = "unlisted";  // the catalogue has no files for this song
+    LiveTrial::Fill(Param(), song.mst_song_id, 4, 0);
+    Param().liveVisualMode = VisualMode::Normal3D;
+    leads(PopupAnswer::Cancel);
 }
 
 TEST_F(LiveScene, APictureThatIsNowhereKeepsNobodyFromTheLive) {
