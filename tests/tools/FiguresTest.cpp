@@ -407,6 +407,16 @@ TEST(FiguresTest, DancersOnlyFloatWhenTheyJump) {
     EXPECT_EQ(lowerFoot(20), 5);
 }
 
+TEST(FiguresTest, FeetDontSnapWhenAJumpBegins) {
+    std::vector<PoseValues> frames(12, Standing());
+    for (size_t i = 0; i < frames.size(); ++i) {
+        frames[i][Dials::HipY] = -10 + 3 * float(i);
+        for (const int side : Dials::Sides) frames[i][size_t(side + Dials::FootUp)] = 2.6f * float(i);
+    }
+    frames = Danced(frames, 0, {.tempo = 120, .sinkingTime = 1, .sinks = 0, .rests = 60, .armTime = 1}, {});
+    for (size_t i = 1; i < frames.size(); ++i) EXPECT_LT(frames[i][Dials::Left + Dials::FootUp] - frames[i - 1][Dials::Left + Dials::FootUp], 6) << i;
+}
+
 TEST(FiguresTest, FeetStandWhileAConcertMovesADancer) {
     std::vector<PoseValues> frames(91, Standing());
     const Shift shift{0.5f, 2.5f, {90, 0}};

@@ -75,10 +75,10 @@ void StandTall(PoseValues& dials, float weight, float apart) {
     }
 }
 
-// Unless she jumps or kneels, one foot is on the floor: it lands before the other one leaves.
+// Unless she jumps or kneels, one foot is on the floor: it lands before the other one leaves. In a jump, it rises with her hips.
 void LandOneFoot(PoseValues& dials) {
-    const float stands = SmoothStep(-26, -18, dials[HipY]) * SmoothStep(5, 0, dials[HipY]);
-    const float lower = std::min(dials[Left + FootUp], dials[Right + FootUp]) - 1;  // on her toes, it may be a centimetre up
+    const float stands = SmoothStep(-26, -18, dials[HipY]), jumped = 1.5f * std::max(dials[HipY], 0.0f);
+    const float lower = std::min(dials[Left + FootUp], dials[Right + FootUp]) - jumped - 1;  // on her toes, it may be a centimetre up
     for (const int side : Sides) dials[side + FootUp] -= std::max(lower, 0.0f) * stands;
 }
 
