@@ -5,7 +5,7 @@ LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
 #ifdef HAIR
 LINK vec3 shadeHue; // a factor for the colour of what lies in shade
 #endif
-LINK vec3 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind
+LINK vec4 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind; w: as y, for that light
 #ifdef MERGED
 LINK float skin;
 #endif
@@ -73,7 +73,7 @@ float PlaceBody(vec3 world) {
     float lock = 1.0 - dot(smoothed, toEye);  // as shape.y, but of a single lock
     smoothed = n;  // these are the normals of the whole head rather than of single locks, which would each have a bright rim
 #endif
-    shape.y = 1.0 - dot(smoothed, toEye);
+    shape.y = shape.w = 1.0 - dot(smoothed, toEye);
     // The light on rims that are thinner than a pixel gets weaker, on hair sooner than elsewhere.
 #ifdef HAIR
     const float rim = 0.0015;
@@ -95,7 +95,7 @@ float PlaceBody(vec3 world) {
     shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
-    if (stage > 0.0) shape.y = min(shape.y, lock + 0.1);  // else the whole side of loose hair would have the light's colour
+    if (stage > 0.0) shape.w = min(shape.y, lock + 0.1);  // else the whole side of loose hair would have the light's colour
     // In tools/figures/hair/Strands.cpp there are 16 strands. The band of light moves with the view, but less than the head does.
     place = vec2(Coordinate.x / 16.0, clamp((Coordinate.y + (n.y - BandHeight) * BandMoves + 6.5) / 10.0, 0.01, 0.99));
 #endif
@@ -122,7 +122,7 @@ vec3 Lit(vec3 base, vec3 shade, float warmth, float open) {
 // Light from behind, along the edge on its side.
 vec3 Rimmed(vec3 color, vec3 base) {
     if (!gl_FrontFacing) return color;
-    float rim = Smooth((shape.y - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
+    float rim = Smooth((shape.w - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
 #ifdef FACE
     rim *= 0.4;
 #elif defined(HAIR)
