@@ -2,9 +2,9 @@
 #include <cmath>
 #include <csignal>
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/stat.h>
-#include <sys/syscall.h>
 #include <unistd.h>
 
 #include "engine/core/Application.h"
@@ -22,7 +22,7 @@ bool dieBeforeRename = false;
 // Replaces the system's function, so that a test can kill the process just before a new file takes the old one's place.
 extern "C" int rename(const char* from, const char* to) noexcept {
     if (dieBeforeRename) raise(SIGKILL);
-    return static_cast<int>(syscall(SYS_rename, from, to));
+    return renameat(AT_FDCWD, from, AT_FDCWD, to);
 }
 
 TEST(Preferences, KindsKeysAndFallbacks) {
