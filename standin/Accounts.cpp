@@ -27,7 +27,7 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
             auto player = Json::Read<Player>(file);
             ConvertOldFile(world, file, player);
             std::string id = player.self.user_id;
-            if (!id.empty()) players_.emplace(std::move(id), std::move(player));
+            if (Files::NameOf(path) == id + ".json") players_.emplace(std::move(id), std::move(player));
         } catch (const JsonError& error) {  // the other accounts still work
             Log::Error(error.In(path));
         }

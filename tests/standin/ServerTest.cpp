@@ -212,6 +212,16 @@ TEST_F(StandInServer, WhatCantBeStoredHasntHappened) {
     Call(AuthService::Login, LoginArgs{account.user_id, account.secret});
 }
 
+TEST_F(StandInServer, ACopyBesideAPlayersFileChangesNothing) {
+    const std::string file = Files::Join(state, user);
+    ASSERT_TRUE(Files::Replace(file + " copy.json", Files::Read(file + ".json").value()));
+    const int money = Self().money;
+    Call(LessonService::NormalLesson, NormalLessonArgs{Cards()[0].card_id, 0, 0, 0, 5});
+    Start();
+    LogIn();
+    EXPECT_EQ(Self().money, money - 1250);
+}
+
 TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
     ASSERT_TRUE(server->Order("time now+365d"));
     const auto account = Call(AuthService::Register);
