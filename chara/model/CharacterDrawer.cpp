@@ -44,8 +44,9 @@ std::vector<uint32_t> TrianglesOf(const CharacterDrawer::RendererAndMaterials& e
 }
 
 // Removes triangles without an outline: their vertices have alpha 0. Alpha scales the outline's width.
-void DropUnlined(std::vector<uint32_t>& triangles, const std::vector<Color>& colors) {
-    if (colors.empty()) return;
+void DropUnlined(std::vector<uint32_t>& triangles, const Mesh& mesh) {
+    const std::vector<Color>& colors = mesh.Colors();
+    if (colors.size() < mesh.VertexCount()) return;
     size_t kept = 0;
     for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
         const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
@@ -119,7 +120,7 @@ void CharacterDrawer::RegisterRenderers(SceneObject* model_go, bool is_head) {
             RegisterSubMesh(entry, i);
         }
         std::vector<uint32_t> outlined = TrianglesOf(entry, *shape->mesh, [](const SubMesh& part) { return part.has_outline; });
-        DropUnlined(outlined, shape->mesh->Colors());
+        DropUnlined(outlined, *shape->mesh);
         if (!outlined.empty()) {
             entry.sub_mesh_index_outline = shape->mesh->SubMeshCount();
             shape->mesh->SetTriangles(std::move(outlined), entry.sub_mesh_index_outline);
