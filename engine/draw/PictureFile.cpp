@@ -59,6 +59,13 @@ bool ReadJpeg(std::span<const uint8_t> bytes, bool isOnlyMeasured, PictureData& 
     jpeg_mem_src(&reader, bytes.data(), bytes.size());
     jpeg_read_header(&reader, TRUE);
     reader.out_color_space = JCS_EXT_RGBA;
+    // Each scan takes time for all pixels, however short it is. Real pictures have about ten.
+    jpeg_progress_mgr progress{};
+    progress.progress_monitor = [](j_common_ptr info) {
+        constexpr int MostScans = 100;
+        if (reinterpret_cast<j_decompress_ptr>(info)->input_scan_number > MostScans) info->err->error_exit(info);
+    };
+    reader.progress = &progress;
     if (reader.image_width > LargestSide || reader.image_height > LargestSide) std::longjmp(errors.back, 1);
     picture.width = int(reader.image_width);
     picture.height = int(reader.image_height);
