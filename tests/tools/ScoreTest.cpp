@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/data/Files.h"
 #include "tests/support/Failures.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Mixdown.h"
@@ -18,7 +19,7 @@ struct ScoreTest : testing::Test {
     }
     void SetUp() override { std::filesystem::create_directories(folder); }
     void TearDown() override { std::filesystem::remove_all(folder); }
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("score" + std::to_string(getpid()));
+    const std::filesystem::path folder = Files::Join(Files::TemporaryFolder(), "score");
 };
 
 // "1+0.5:68lo" for each note: when, how long, which pitch, and the word if it has one.

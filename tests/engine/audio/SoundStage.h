@@ -14,6 +14,7 @@
 #include "engine/audio/SoundSource.h"
 #include "engine/audio/SoundSystem.h"
 #include "engine/core/SceneObject.h"
+#include "engine/data/Files.h"
 #include "tests/support/Recorder.h"
 
 struct SoundStage : World0 {
@@ -22,7 +23,7 @@ struct SoundStage : World0 {
     void SetUp() override {
         World0::SetUp();
         SoundSystem::Reset();
-        folder = std::filesystem::temp_directory_path() / ("sound" + std::to_string(getpid()));
+        folder = Files::Join(Files::TemporaryFolder(), "sound");
         std::filesystem::create_directories(folder);
         object = SceneObject::Create("Sound");
     }
