@@ -66,11 +66,11 @@ std::string Filled(const Session& session, std::string page) {
 }
 
 std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query) {
-    // Moves an account to this device: the player taps the account's link, and the game does the rest.
+    // Moves an account to this device: the player taps the account's link, and the game does the rest. Accounts that she hasn't linked are
+    // listed, too: if this device has lost its settings, there is no other way back to them.
     if (path == "transfer") {
         std::string links;
         for (auto& [id, player] : session.accounts.All()) {
-            if (!player.self.is_connected_zelqid) continue;
             if (player.transfer_secret.empty()) {  // a secret stays until it is used, so pages opened earlier still work
                 player.transfer_secret = NewSecret();
                 session.accounts.Save(player);

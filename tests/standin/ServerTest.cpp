@@ -42,6 +42,7 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
     page("link?" + token);
     const std::string unused = handedOver(), link = handedOver();
     const auto before = Call(AuthService::Register);  // another account, which was logged in on the new device
+    EXPECT_NE(page("transfer").find("uid=" + before.user_id), std::string::npos) << "wasn't linked";
     token = Call(AuthService::Login, LoginArgs{before.user_id, before.secret}).token;
     const auto lost = Call(AuthService::Login, LoginArgs{user, link});
     Self();  // the client still has the other account's token, which must stay valid
