@@ -39,6 +39,7 @@ TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
     const GashaStatus double_gasha = Offer(5);
     ASSERT_EQ(double_gasha.draw10_jewel_value, Jewels10);
     BuyJewels(2);
+    ASSERT_TRUE(server->Order("luck 1"));  // an idol can come twice if all with a card of that rarity have come
     bool hasChanged = false;
     for (int round = 0; round < 4; ++round) {
         const size_t cards = Cards().size();
