@@ -16,17 +16,19 @@ bool HasTitle(const Player& player, int title) {  // also if it still lies in th
 }
 
 // Sends the rewards for a place, and all titles for worse ones: a place among the best 100 also brings the title for the best 500. Titles that
-// the player has already are left out. Returns whether anything was sent.
+// the player has already are left out. `paid` is the place for which she got rewards before, or 0. Returns whether anything was sent.
 template <class Reward, class Items>
-bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards, Items items, const char* comment) {
+bool PayForPlace(Session& session, int rank, int& paid, const std::vector<Reward>& rewards, Items items, const char* comment) {
     const auto reached = std::ranges::find_if(
         rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
     if (rank <= 0 || reached == rewards.end()) return false;
+    const int before = std::exchange(paid, rank);
+    const bool isNew = before == 0 || (before > reached->lower_rank && reached->lower_rank >= 0);
     bool hasSent = false;
     for (const Reward& reward : rewards)
         for (const EventRewardItemStatus& item : reward.*items) {
             const int title = item.mst_achievement_id;
-            const bool isDue = title ? reward.upper_rank >= reached->upper_rank && !HasTitle(session.You(), title) : &reward == &*reached;
+            const bool isDue = title ? reward.upper_rank >= reached->upper_rank && !HasTitle(session.You(), title) : isNew && &reward == &*reached;
             if (!isDue) continue;
             SendReward(session, item, Format(comment, rank));
             hasSent = true;
@@ -98,22 +100,24 @@ static std::optional<GalleryEventStatus> ResultOf(const Session& session, const 
                               .end_date = Time(begin->AddDays(EventMaster::DaysOfPlay))};
 }
 
+static auto FindRecord(std::vector<EventRecord>& list, const EventStatus& event) {
+    return std::ranges::find_if(
+        list, [&](const EventRecord& record) { return record.mst_event_id == event.mst_event_id && record.begin_date == event.begin_date; });
+}
+
 EventRecord& RecordOf(const Session& session, const EventMaster& master) {
     auto& list = session.You().event_record_list;
-    const auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
+    const auto record = FindRecord(list, master.event);
     if (record == list.end()) throw CallError{Error::EventNotFound};
     return *record;
 }
 
-// Each time an event is held, the player gets a new record. Her previous places are kept in event_result_list.
+// Each time an event is held, the player gets a new record. The earlier ones are kept, since the clock may be wrong now and right again later.
 static void BeginRecord(Session& session, const EventMaster& master) {
-    Player& player = session.You();
-    auto& list = player.event_record_list;
-    auto record = std::ranges::find(list, master.event.mst_event_id, &EventRecord::mst_event_id);
-    if (record == list.end()) record = list.emplace(record);
-    if (record->begin_date == master.event.begin_date) return;
-    if (const auto result = ResultOf(session, *record)) player.event_result_list.push_back(*result);
-    *record = {master.event.mst_event_id, master.event.begin_date, CopiesOf(player, master.mst_card_id)};
+    auto& list = session.You().event_record_list;
+    const auto record = FindRecord(list, master.event);
+    if (record == list.end()) list.push_back({master.event.mst_event_id, master.event.begin_date, CopiesOf(session.You(), master.mst_card_id)});
+    else if (StateOf(master, session.now) != RankingReleaseState::Fix) record->is_paid = false;  // the clock may have been ahead
 }
 
 std::vector<GalleryEventStatus> EventResults(const Session& session) {
@@ -133,10 +137,10 @@ static void PayForPlaces(Session& session) {
         const EventMaster* master = MasterOf(session, record);
         if (!master) continue;
         const auto rank = [&](RankingType type) { return RankOf(*master, record, type, 1).rank; };
-        const bool hasPoints = PayForPlace(session, rank(RankingType::Point), master->ranking_reward_list,
+        const bool hasPoints = PayForPlace(session, rank(RankingType::Point), record.point_rank, master->ranking_reward_list,
                                            &MstEventRankingRewardStatus::event_ranking_reward_item_list, "Rank {0:#,0} by points in the event.");
         const bool hasScore =
-            PayForPlace(session, rank(RankingType::Score), master->high_score_reward_list,
+            PayForPlace(session, rank(RankingType::Score), record.score_rank, master->high_score_reward_list,
                         &MstEventHighScoreRankingRewardStatus::event_high_score_ranking_reward_item_list, "Rank {0:#,0} by score in the event.");
         record.has_news = hasPoints || hasScore;
     }

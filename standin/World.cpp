@@ -157,7 +157,7 @@ DESCRIBE_WHOLE(StandIn::EventRecord,
                       macaroon, point, high_score, login_days, received_count,
                       coin, coin_consumption, consumption_received_count, drawn_list,
                       next_login_date, point_tally_date, score_tally_date, event_tour,
-                      is_paid, has_news))
+                      is_paid, has_news, point_rank, score_rank))
 DESCRIBE_WHOLE(StandIn::Count, FIELDS(what, since, day, today, total))
 DESCRIBE_WHOLE(StandIn::MissionClass, FIELDS(mst_mission_class_id, measure))
 DESCRIBE_WHOLE(StandIn::MissionWorld,

@@ -152,7 +152,7 @@ struct DrawnCount {
     int mst_coin_gasha_reward_id = 0, count = 0;
 };
 
-// A player's results in an event. They are reset when the event is held again.
+// A player's results in an event. She gets a new record each time it is held.
 struct EventRecord {
     RECORD(EventRecord)
     int mst_event_id = 0;
@@ -165,6 +165,7 @@ struct EventRecord {
     std::string point_tally_date, score_tally_date;  // when the rankings that the player sees were counted
     EventTourStatus event_tour;                      // the songs and the job that the player can choose now, and her tickets
     bool is_paid = false, has_news = false;          // is_paid: the rewards for final ranks were sent; has_news: the player hasn't been told of them
+    int point_rank = 0, score_rank = 0;              // the places for which rewards were sent
 };
 
 // How often a player has drawn from a gasha, or bought an offer.
@@ -261,7 +262,7 @@ struct Player {
     int login_days = 0;
     FinishedTalks finished_talks;
     std::vector<EventRecord> event_record_list;
-    std::vector<GalleryEventStatus> event_result_list;  // places in events whose records were reset
+    std::vector<GalleryEventStatus> event_result_list;  // places in events whose records older versions have replaced
     int last_id = 0;                                    // last number given to a card, present or other numbered thing
 };
 

@@ -169,6 +169,46 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     EXPECT_EQ(results()[0].point, points);
 }
 
+// A machine whose battery is empty may start with any date. Later its clock is right again.
+TEST_F(EventServer, AWrongClockCostsNoPointsItemsOrRewards) {
+    const auto rewards = [&] {
+        const auto list = Call(PresentService::GetPresentList).present_list;
+        return std::ranges::count_if(list, [](const PresentStatus& present) { return present.comment.starts_with("Rank "); });
+    };
+    const auto results = [&] { return Call(GalleryService::GetGallery).gallery.event_rank_list.size(); };
+    Visit();
+    Begin(1, 0);
+    Finish(1000);
+    const auto before = State();
+    for (const char* wrong : {"now-365d", "now-364d", "now-729d", "now+365d", "now+729d", "now-365d"}) {
+        server->Order(std::string("time ") + wrong);
+        LogIn();
+        EXPECT_EQ(State().event_point.point, 0) << wrong;
+        Visit();
+        Start();
+        EXPECT_EQ(State().event_point.point, before.event_point.point) << wrong;
+        EXPECT_EQ(State().event_macaroon.amount, before.event_macaroon.amount) << wrong;
+        EXPECT_EQ(results(), 0u) << wrong;
+    }
+    const auto early = rewards();
+    EXPECT_GT(early, 0) << "a year ahead, the results were out";
+    Begin(EventSong, 1);
+    Finish(5'000'000);
+    server->Order("time season+20d1h");
+    EXPECT_EQ(State().ranking_release_state, RankingReleaseState::Fix);
+    EXPECT_EQ(rewards(), early + 4) << "only the titles for her score are new";
+    for (int week = 0; week < 12; ++week) {
+        EXPECT_EQ(results(), 1u) << week;
+        server->Order("time now+7d");
+    }
+    server->Order("time now-84d");  // she plays once more in an event that she played long ago
+    server->Order("time now-2d");
+    LogIn();
+    EXPECT_EQ(State().event_point.point, before.event_point.point + 200);
+    server->Order("time now+84d");
+    EXPECT_EQ(results(), 1u);
+}
+
 TEST_F(EventServer, NewsTellHowFarItIs) {
     const std::pair<const char*, const char*> cases[] = {
         {"season+6d", "Thank you for playing!</p>"},       {"season+13d", "Its coins can be used until"},         {"season+15d", "is on until"},
