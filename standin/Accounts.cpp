@@ -1,6 +1,10 @@
 #include "standin/Accounts.h"
 
+#include <unistd.h>
+
 #include <algorithm>
+#include <cerrno>
+#include <cstring>
 
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
@@ -18,14 +22,21 @@ std::string NewSecret() {
     return Codecs::ToHex({reinterpret_cast<const char*>(bytes), std::size(bytes)});
 }
 
+// Raises an error, which ends the server: without this file, it wouldn't know the player.
+static void CheckRead(bool isRead, const std::string& path) {
+    if (!isRead) throw std::runtime_error(path + ": cannot be read: " + std::strerror(errno));
+}
+
 Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(folder)) {
     Files::CreateFolder(folder_);
+    CheckRead(access(folder_.c_str(), R_OK | X_OK) == 0, folder_);
     for (const std::string& path : Files::List(folder_)) {
         if (!path.ends_with(".json")) continue;
         try {
-            const std::string file = Files::Read(path).value_or("{}");
-            auto player = Json::Read<Player>(file);
-            ConvertOldFile(world, file, player);
+            const auto file = Files::Read(path);
+            CheckRead(file.has_value(), path);
+            auto player = Json::Read<Player>(*file);
+            ConvertOldFile(world, *file, player);
             std::string id = player.self.user_id;
             if (Files::NameOf(path) == id + ".json") players_.emplace(std::move(id), std::move(player));
         } catch (const JsonError& error) {  // the other accounts still work

@@ -214,13 +214,35 @@ TEST_F(StandInServer, WhatCantBeStoredHasntHappened) {
 }
 
 TEST_F(StandInServer, ACopyBesideAPlayersFileChangesNothing) {
-    const std::string file = Files::Join(state, user);
-    ASSERT_TRUE(Files::Replace(file + " copy.json", Files::Read(file + ".json").value()));
+    const std::string file = Files::Join(state, user + ".json"), copy = Files::Join(state, "copy.json");
+    ASSERT_TRUE(Files::Replace(copy, Files::Read(file).value()));
     const int money = Self().money;
     Call(LessonService::NormalLesson, NormalLessonArgs{Cards()[0].card_id, 0, 0, 0, 5});
     Start();
     LogIn();
     EXPECT_EQ(Self().money, money - 1250);
+}
+
+TEST_F(StandInServer, EndsWhenItCannotReadThePlayers) {
+    const std::string file = Files::Join(state, user + ".json");
+    const auto fault = [&]() -> std::string {
+        try {
+            Start();
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+        return "";
+    };
+    Files::Delete(file);
+    std::filesystem::create_symlink("/proc/self/mem", file);  // not even root can read its beginning
+    EXPECT_EQ(fault(), file + ": cannot be read: Input/output error");
+    Files::Delete(state);
+    ASSERT_TRUE(Files::Replace(state, "not a folder"));
+    EXPECT_EQ(fault(), state + ": cannot be read: Permission denied");
+    Files::Delete(state);
+    std::filesystem::create_symlink("disk that is missing", state);
+    EXPECT_EQ(fault(), state + ": cannot be read: No such file or directory");
+    Files::Delete(state);
 }
 
 TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
