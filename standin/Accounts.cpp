@@ -8,6 +8,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
@@ -32,13 +33,17 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
     CheckRead(access(folder_.c_str(), R_OK | X_OK) == 0, folder_);
     for (const std::string& path : Files::List(folder_)) {
         if (!path.ends_with(".json")) continue;
+        // Copies beside a player's own file, such as "player-0001 copy.json", are ignored, whether they can be read or not.
+        const auto isCopyOf = [&](const std::string& id) { return Files::NameOf(path) != id + ".json" && Files::Exists(PathOf(id)); };
+        if (const auto id = Pattern("^player-[0-9]+").Find(Files::NameOf(path)); id && isCopyOf(id->Text())) continue;
         try {
             const auto file = Files::Read(path);
             CheckRead(file.has_value(), path);
             auto player = Json::Read<Player>(*file);
             ConvertOldFile(world, *file, player);
             std::string id = player.self.user_id;
-            if (Files::NameOf(path) == id + ".json") players_.emplace(std::move(id), std::move(player));
+            if (!Files::IsFileName(id) || isCopyOf(id)) continue;
+            players_.emplace(std::move(id), std::move(player));
         } catch (const JsonError& error) {  // the other accounts still work
             Log::Error(error.In(path));
         }

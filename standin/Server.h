@@ -67,7 +67,7 @@ private:
 };
 
 // Answers a request for a page of the game's web site; some pages are files in the folder. The page "transfer" lets anybody who can
-// reach the server take over any linked account: run the server for one user only.
+// reach the server take over any account: run the server for one user only.
 void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer);
 
 }  // namespace StandIn

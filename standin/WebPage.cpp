@@ -78,9 +78,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
             links += Format("<p><a href=\"lumethquay://transfer?result=1&amp;uid={0}&amp;secret={1}\">{2} ({3})</a></p>", id, player.transfer_secret,
                             player.self.name.empty() ? "New producer" : AsHtml(player.self.name), player.self.search_id);
         }
-        return Page("Choose an account", links.empty() ? "<p>No account has been linked yet. On the device on which you played, open the menu and "
-                                                         "choose \"Link account\". Then come back here.</p>"
-                                                       : links);
+        return Page("Choose an account", links.empty() ? "<p>There is no account here yet.</p>" : links);
     }
     if (path == "connect")
         return Page("Link your account", Format("<p><img src=\"/pictures/moving.jpg\" width=400 height=161 alt=\"\"></p>"

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "engine/core/Strings.h"
 #include "engine/device/DeviceInfo.h"
 #include "engine/link/Codecs.h"
 #include "engine/link/WebRequest.h"
@@ -221,6 +222,17 @@ TEST_F(StandInServer, ACopyBesideAPlayersFileChangesNothing) {
     Start();
     LogIn();
     EXPECT_EQ(Self().money, money - 1250);
+    server.reset();
+    ASSERT_TRUE(Files::Delete(file));
+    Start();
+    LogIn();  // with the copy, since nothing else is left
+    EXPECT_EQ(Self().money, money);
+    server.reset();
+    const std::string text = Files::Read(file).value();
+    ASSERT_TRUE(Files::Replace(copy, Strings::Replace(text, '"' + user + '"', "\"../outside\"")));
+    Start();
+    ASSERT_TRUE(FramesUntil([page = WebRequest::Get(server->Address() + "web/transfer")] { return page.IsDone(); }));  // saves all accounts
+    EXPECT_FALSE(Files::Exists(Files::Join(Files::TemporaryFolder(), "outside.json")));
 }
 
 TEST_F(StandInServer, EndsWhenItCannotReadThePlayers) {
@@ -233,8 +245,12 @@ TEST_F(StandInServer, EndsWhenItCannotReadThePlayers) {
         }
         return "";
     };
+    const std::string memory = "/proc/self/mem";  // not even root can read its beginning
+    std::filesystem::create_symlink(memory, Files::Join(state, user + " copy.json"));
+    EXPECT_EQ(fault(), "") << "the player's own file can be read";
     Files::Delete(file);
-    std::filesystem::create_symlink("/proc/self/mem", file);  // not even root can read its beginning
+    EXPECT_EQ(fault(), Files::Join(state, user + " copy.json") + ": cannot be read: Input/output error") << "nothing else is left";
+    std::filesystem::create_symlink(memory, file);
     EXPECT_EQ(fault(), file + ": cannot be read: Input/output error");
     Files::Delete(state);
     ASSERT_TRUE(Files::Replace(state, "not a folder"));
