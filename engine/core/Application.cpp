@@ -55,6 +55,13 @@ void GiveBackMemory() {
 
 void SetFocus(bool value) { Change(focus, value, value ? Notice::FocusGained : Notice::FocusLost); }
 void SetPaused(bool value) { Change(paused, value, value ? Notice::Paused : Notice::Resumed); }
+void PauseBriefly() {
+    MainQueue::Post([] {
+        if (paused || !focus || !listener) return;
+        listener(Notice::Paused);
+        listener(Notice::Resumed);
+    });
+}
 void SetListener(void (*value)(Notice)) { listener = value; }
 
 }  // namespace Application

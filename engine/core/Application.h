@@ -31,6 +31,7 @@ void GiveBackMemory();  // returns freed memory to the system, if there is much 
 // Called by the window. The state changes, and the notice is sent, in the next frame's phase Results.
 void SetFocus(bool focus);
 void SetPaused(bool paused);
+void PauseBriefly();  // sends both notices, as if the window had been hidden and shown again, unless it is hidden or has no focus now
 
 // The frame loop sets this function, which passes the notices on to the components.
 void SetListener(void (*listener)(Notice));

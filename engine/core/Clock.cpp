@@ -4,6 +4,9 @@
 #include <atomic>
 #include <chrono>
 #include <thread>
+#include <utility>
+
+#include <time.h>
 
 #include "engine/core/MainQueue.h"
 
@@ -29,6 +32,17 @@ int64_t Now() { return testing ? testNow.load() : RealNow(); }
 int64_t WallNow() {
     if (testing) return testNow + testWallOffset;
     return std::chrono::nanoseconds(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+bool HasSlept() {
+    const auto now = [](clockid_t clock) {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return time.tv_sec * Second + time.tv_nsec;
+    };
+    const int64_t asleep = now(CLOCK_BOOTTIME) - now(CLOCK_MONOTONIC);  // only the first goes on while the machine sleeps
+    static int64_t known = asleep;
+    return asleep - std::exchange(known, asleep) >= Second && !testing;
 }
 
 void WaitForFrame(int framesPerSecond) {

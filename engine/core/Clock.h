@@ -9,6 +9,9 @@ constexpr int64_t Second = 1'000'000'000;
 int64_t Now();      // nanoseconds since the program started, always above 0
 int64_t WallNow();  // nanoseconds since 1970-01-01 00:00 UTC
 
+// Whether the machine has slept, for a second or longer, since the last call. Always false with the test clock.
+bool HasSlept();
+
 // Ends a frame: waits until the next one is due, at this number of frames a second.
 void WaitForFrame(int framesPerSecond);
 

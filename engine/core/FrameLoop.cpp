@@ -98,6 +98,7 @@ void Run() {
     while (!Application::IsQuitting()) {
         Frame();
         Clock::WaitForFrame(Application::FrameRate());
+        if (Clock::HasSlept()) Application::PauseBriefly();
     }
 }
 

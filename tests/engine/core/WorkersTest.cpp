@@ -79,11 +79,13 @@ TEST(Application, TellsChangesOnceWithTheQueue) {
     EXPECT_FALSE(Application::IsPaused());
     MainQueue::Run();
     EXPECT_TRUE(Application::IsPaused());
+    Application::PauseBriefly();  // changes nothing now
     Application::SetPaused(false);
     Application::SetFocus(true);
+    Application::PauseBriefly();
     MainQueue::Run();
     using enum Application::Notice;
-    EXPECT_THAT(notices, testing::ElementsAre(FocusLost, Paused, Resumed, FocusGained));
+    EXPECT_THAT(notices, testing::ElementsAre(FocusLost, Paused, Resumed, FocusGained, Paused, Resumed));
     Application::SetListener(nullptr);
 
     for (auto [asked, kept] : {std::pair(30, 30), {1, 1}, {120, 60}, {-1, 60}, {0, 60}}) {
