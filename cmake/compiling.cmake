@@ -36,7 +36,7 @@ endif()
 # All code can use these libraries. --as-needed leaves out those that a program doesn't call.
 find_package(PkgConfig REQUIRED)
 find_package(CURL REQUIRED)  # by pkg-config, CMake on Debian 13 would change a flag in the second run, and compile everything again
-pkg_check_modules(libraries REQUIRED IMPORTED_TARGET sdl2 epoxy egl freetype2 harfbuzz sndfile ogg opus openssl libpng libjpeg zlib
+pkg_check_modules(libraries REQUIRED IMPORTED_TARGET sdl2 x11 epoxy egl freetype2 harfbuzz sndfile ogg opus openssl libpng libjpeg zlib
                   libpcre2-8 libxml-2.0 libsystemd librsvg-2.0 cairo)
 link_libraries(PkgConfig::libraries CURL::libcurl)
 include_directories(${CMAKE_SOURCE_DIR})

@@ -4,10 +4,12 @@
 #include <epoxy/egl.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 
 #include "engine/core/Application.h"
+#include "engine/core/Clock.h"
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
 #include "engine/data/Files.h"
@@ -22,6 +24,13 @@
 #include "engine/draw/Target.h"
 #include "engine/draw/Texture.h"
 
+// Must be the last header: X11 defines macros and types whose names the other headers use, too.
+#define Screen XScreen
+#define Window XWindow
+#include <SDL_syswm.h>
+#undef Screen
+#undef Window
+
 namespace Window {
 namespace {
 
@@ -32,7 +41,8 @@ SDL_GLContext context = nullptr;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext offScreenContext = EGL_NO_CONTEXT;
 IntVector2 offScreenSize;
-int untilFull = 0;  // number of pictures to show before the window goes to full screen
+int64_t grabbed = 0;  // when another program grabbed the keyboard; 0 if none has, or if the loss of focus has been reported
+int untilFull = 0;    // number of pictures to show before the window goes to full screen
 bool isOpen = false;
 Asset<Target> picture;
 int turnShown = 0;  // Screen::Turn() of the picture that the window shows
@@ -113,15 +123,43 @@ bool ChangesFullScreen(const SDL_Event& event) {
     return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT);
 }
 
+void PushFocus(SDL_WindowEventID change) {
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .windowID = SDL_GetWindowID(window), .event = Uint8(change)}};
+    SDL_PushEvent(&event);
+}
+
+// On X11, a program that locks the screen grabs the keyboard. SDL doesn't report that as a loss of focus, since volume keys cause grabs, too.
+void WatchGrabs(const SDL_SysWMmsg& message) {
+    if (message.subsystem != SDL_SYSWM_X11) return;
+    const XFocusChangeEvent& change = message.msg.x11.event.xfocus;
+    if (change.type == FocusOut && change.mode == NotifyGrab) grabbed = Clock::Now();
+    if (change.type == FocusIn) {
+        grabbed = 0;
+        if (change.mode == NotifyUngrab && SDL_GetKeyboardFocus() == window) PushFocus(SDL_WINDOWEVENT_FOCUS_GAINED);
+    }
+}
+
+// The grab for a volume key lasts as long as the key is held.
+bool IsKeyHeld() {
+    SDL_SysWMinfo info{};
+    SDL_VERSION(&info.version);
+    char keys[32]{};  // a bit for each key
+    if (SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11) XQueryKeymap(info.info.x11.display, keys);
+    return std::ranges::any_of(keys, [](char some) { return some != 0; });
+}
+
 void TakeEvents() {
     if (!window) return;
+    // Asked before the events are read: if a key has just been released, one of them tells that its grab has ended.
+    const int64_t lasting = grabbed && Clock::Now() - grabbed > Clock::Second && !IsKeyHeld() ? grabbed : 0;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (ChangesFullScreen(event)) {
             SetFullScreen(!IsFullScreen());
             continue;
         }
-        if (event.type == SDL_QUIT) Application::Quit();
+        if (event.type == SDL_SYSWMEVENT) WatchGrabs(*event.syswm.msg);
+        else if (event.type == SDL_QUIT) Application::Quit();
         else if (event.type == SDL_WINDOWEVENT) {
             DryRun::Spoil();  // the window may have lost its picture
             switch (event.window.event) {
@@ -134,6 +172,10 @@ void TakeEvents() {
             }
         }
         for (const auto& listener : Listeners()) listener(event);
+    }
+    if (lasting && grabbed == lasting) {
+        grabbed = 0;
+        PushFocus(SDL_WINDOWEVENT_FOCUS_LOST);
     }
 }
 
@@ -167,6 +209,7 @@ void Open(const Options& options) {
     Graphics::Start();
     Screen::TakeShape();
     if (window) {
+        SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
         Screen::SetVerticalSync(Screen::VerticalSync());
         static const bool isRegistered = (FrameLoop::Add(FrameLoop::Phase::Input, TakeEvents, -100), true);
         (void)isRegistered;
