@@ -1,6 +1,7 @@
 #include "live/core/MainLoop.h"
 
 #include <algorithm>
+#include <ctime>
 
 #include "catalog/SongUtility.h"
 #include "chara/runtime/CharacterManager.h"
@@ -39,6 +40,8 @@ namespace {
 
 constexpr double PlayStart = 0.1;  // time of the song, in seconds, at which the loading screen is removed
 constexpr double SoundWarmUp = 1;
+constexpr double FirstFrames = 2;   // seconds of play during which frames may be slow
+constexpr double LongestFrame = 1;  // seconds; after a longer one, the live pauses
 
 // The landscape orientation before the latest live in portrait. Lives that end restore it if the player's setting for landscape is Auto.
 ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
@@ -262,7 +265,17 @@ void MainLoop::ShowDebugDisp(bool show) {
 
 // ---- every frame ----
 
+// Whether the whole program has stood still. The music has, too, but all notes in sight would count as missed. During a frame that is only
+// slow, the processor works.
+bool MainLoop::HasStalled() {
+    const double worked = double(std::clock()) / CLOCKS_PER_SEC, workedNow = worked - std::exchange(worked_, worked);
+    if (state_ != State::Playing || param_->gameMode != GameMode::RhythmGame || !enablePause) return false;
+    const double passed = player->GetCurrentHighPrecisionTime() - player->GetCurrentTime();
+    return passed > LongestFrame && workedNow < passed / 4 && FrameTime::Time() - playedSince_ > FirstFrames;
+}
+
 void MainLoop::OnStep() {
+    if (HasStalled()) OnAuxiliaryPause("");
     if (gameMgr_) gameMgr_->MainUpdate();
     loadingFader_.Update();
     if (!initOK_) return;
@@ -290,6 +303,7 @@ void MainLoop::StepUnplayed(double time) {
 
 void MainLoop::StartPlay() {
     if (!std::exchange(hasPlayStarted_, true)) {
+        playedSince_ = FrameTime::Time();
         HideLoading();
         if (gameMgr_) gameMgr_->OnPlayStart();
     }

@@ -86,6 +86,7 @@ private:
     void ProcessAtExit();
 
     void StartPlay();
+    bool HasStalled();
     void StepUnplayed(double time);
     void TogglePause();
     void OnOutsidePause(bool pause, PauseCause cause);
@@ -95,6 +96,8 @@ private:
     State state_ = State::Init;
     int pauseBits_ = 0;
     bool initOK_ = false, hasPlayStarted_ = false;
+    double playedSince_ = 0;  // when the loading screen was removed, by FrameTime::Time
+    double worked_ = 0;       // seconds of processor time that the program had used at the latest frame
     float resumeTimer_ = 0;
 
     std::unique_ptr<LiveSoundDirector> soundDtr_;

@@ -271,6 +271,23 @@ TEST_F(LiveScene, AnyMessageToPauseStopsTheSongAndItsGame) {
     EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());
 }
 
+TEST_F(LiveScene, AStallPausesTheSongButNotInItsFirstFrames) {
+    Start();
+    TestClock::Advance(3 * Clock::Second);
+    Frames(1);
+    EXPECT_EQ(Root().state(), MainLoop::State::Playing);
+    PlayTo(8);
+    const double stopped = Now();
+    const float life = Game().Life().life();
+    TestClock::Advance(10 * Clock::Second);
+    Frames(60);
+    EXPECT_EQ(Game().state(), State::Pause);
+    EXPECT_EQ(Game().Life().life(), life);
+    Answer(PopupAnswer::Cancel);
+    ASSERT_TRUE(Pass(3, [] { return Game().state() == State::GameNormal; }));
+    EXPECT_NEAR(Now(), stopped, 0.1);
+}
+
 TEST_F(LiveScene, ASongWithoutAGameEndsByItself) {
     LiveTrial::Fill(Param(), 1, 2, 0);
     Param().gameMode = GameMode::LiveExperience;
