@@ -98,7 +98,8 @@ void Particles::Clear() { particles_.clear(); }
 
 void Particles::Simulate(float seconds, bool restarts) {
     if (restarts) Restart();
-    for (float left = seconds; left > 0; left -= LongestStep) Advance(std::min(left, LongestStep));
+    // The limit is for damaged durations, which would take forever.
+    for (float left = std::min(seconds, 1000.0f); left > 0; left -= LongestStep) Advance(std::min(left, LongestStep));
     isPlaying_ = false;
 }
 

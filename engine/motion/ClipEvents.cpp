@@ -13,7 +13,8 @@ void ClipEvents::Gather(const Clip& clip, double from, double to, bool hasLanded
     const double first = loops ? from : std::min(from, length);
     // The loop begins one pass before that of `from`: an event at the very end of a pass lies where the next pass begins.
     constexpr double MostPasses = 1000;  // limit for very short clips: events of earlier passes are left out
-    const double last = loops ? std::floor(to / length) : 0;
+    // With a damaged length or speed, the numbers of the passes would be so large that adding 1 doesn't change them.
+    const double last = loops ? std::min(std::floor(to / length), 1e15) : 0;
     for (double pass = loops ? std::max({0.0, std::floor(from / length) - 1, last - MostPasses}) : 0; pass <= last; ++pass)
         for (const Clip::Event& event : clip.Events()) {
             const double at = pass * length + event.time;

@@ -210,7 +210,9 @@ void SpriteMotion::Move(double delta) {
     if (outer_ && outer_->IsRunning()) outer_->Move(delta);  // the outer motion may start this one
     if (!isPlaying_ && !isFresh_) return;
     const bool isFirst = std::exchange(isFresh_, false);
-    Advance(frame_ + (isFirst ? 0 : delta * data->rate * std::max(speed, 0.0f)), isFirst);
+    // With a damaged rate or speed, Advance would never end.
+    const double passed = std::max(0.0, std::min(1000.0, delta * data->rate * std::max(speed, 0.0f)));
+    Advance(frame_ + (isFirst ? 0 : passed), isFirst);
     Show();
 }
 

@@ -23,7 +23,7 @@ public:
     Asset<SpriteMotionData> Read(const JsonValue& text, std::string name) {
         Asset<SpriteMotionData> data = MakeAsset<SpriteMotionData>();
         data->SetName(std::move(name));
-        data->rate = std::min(1000.0f, float(text["rate"].Number(60)));  // a damaged rate would take forever
+        data->rate = float(text["rate"].Number(60));
         for (const JsonValue& material : text["materials"]) {
             const std::string_view named = material.IsText() ? material.Text() : material["name"].Text();
             data->materialNames_.push_back({std::string(named), std::string(material["shader"].Text("Engine/Sprite"))});

@@ -73,6 +73,7 @@ TEST_F(ParticleEffects, SimulatedTimeIsWhereItGoesOn) {
     particles_->maxCount = 10;
     particles_->Simulate(2);
     EXPECT_EQ(particles_->Count(), 10u);
+    particles_->Simulate(1e9f);  // ends in spite of such a time
 }
 
 TEST(ParticleColorsTest, EachStepHasItsShare) {

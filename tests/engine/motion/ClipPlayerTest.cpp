@@ -42,6 +42,13 @@ TEST_F(Clips, PlaysToItsLastPoseAndIsOver) {
     EXPECT_EQ(Traced(), "Out");
 }
 
+TEST_F(Clips, ADamagedLengthDoesntHoldItUp) {
+    player->Add(MakeClip("Tiny", 1e-20f, true, 0, 1));
+    player->Play("Tiny");
+    Frames(2);
+    EXPECT_TRUE(player->IsPlaying());
+}
+
 TEST_F(Clips, StopsReplacesAndJumpsToTheEnd) {
     player->Play("In");
     Frames(16);

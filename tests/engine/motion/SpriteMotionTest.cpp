@@ -46,6 +46,20 @@ SpriteMotion* MakeEffect(std::string_view text, SceneObject* parent = nullptr) {
 
 struct SpriteMotions : World0 {};
 
+TEST_F(SpriteMotions, DamagedNumbersDontHoldItUp) {
+    for (const char* rate : {"1e30", "-1e300", "60"}) {
+        SpriteMotion* motion = MakeEffect("{\"rate\": " + std::string(rate) + R"(, "animations": [{"length": 9, "parts": [{"name": "x"}]}]})");
+        motion->loops = 0;
+        motion->Play();
+        Frames(3);
+        motion->speed = 0;
+        Frames(1);
+        motion->speed = 1e30f;
+        Frames(1);
+        EXPECT_TRUE(motion->IsPlaying()) << rate;
+    }
+}
+
 TEST_F(SpriteMotions, TextsSteerItAlikeHoweverLongTheFrame) {
     constexpr std::string_view text = R"({"animations": [{"length": 200, "labels": {"a": 0, "b": 50}, "parts": [
         {"name": "x", "keys": [{"at": 0, "text": "first"}, {"at": 30, "text": "play b"}, {"at": 40, "text": "never"}, {"at": 90, "text": "stop"},
