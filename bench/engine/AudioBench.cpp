@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include <cmath>
-#include <filesystem>
 #include <fstream>
 
 #include "engine/audio/CueSheetFile.h"
@@ -12,11 +11,12 @@
 #include "engine/audio/SoundSystem.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
+#include "engine/data/Files.h"
 
 namespace {
 
 constexpr int Rate = AudioDevice::Rate;
-const std::string folder = std::filesystem::temp_directory_path();
+const std::string& folder = Files::TemporaryFolder();
 
 void AddSheet() {
     CueSheetFile::NewWave wave;
