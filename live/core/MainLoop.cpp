@@ -41,7 +41,7 @@ namespace {
 constexpr double PlayStart = 0.1;  // time of the song, in seconds, at which the loading screen is removed
 constexpr double SoundWarmUp = 1;
 constexpr double FirstFrames = 2;   // seconds of play during which frames may be slow
-constexpr double LongestFrame = 1;  // seconds; after a longer one, the live pauses
+constexpr double LongestFrame = 1;  // seconds; a longer one may mean that the program has stood still
 
 // The landscape orientation before the latest live in portrait. Lives that end restore it if the player's setting for landscape is Auto.
 ScreenOrientation lastLandscape = ScreenOrientation::Unknown;
