@@ -200,7 +200,11 @@ Fitted Fit() {
 
 void Open(const Options& options) {
     if (isOpen) return;
-    const Outcome outcome = !options.offScreen && HasDisplay() ? OpenWindow(options) : Outcome::NoDisplay;
+    Outcome outcome = !options.offScreen && HasDisplay() ? OpenWindow(options) : Outcome::NoDisplay;
+    if (outcome == Outcome::CantDraw) {  // old graphics chips lack OpenGL ES 3: the processor draws in their place
+        setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
+        outcome = OpenWindow(options);
+    }
     if (outcome == Outcome::NoDisplay && !options.offScreen && options.needsDisplay)
         throw std::runtime_error("There is no display to open a window on");
     if (outcome == Outcome::CantDraw && options.needsDisplay) throw std::runtime_error(CantDraw);
