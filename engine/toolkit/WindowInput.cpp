@@ -91,7 +91,9 @@ void OnMouse(const SDL_MouseButtonEvent& button) {
 
 void OnEvent(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_FINGERDOWN: return TouchSource::Press(event.tfinger.fingerId, PlaceOf(event.tfinger));
+        case SDL_FINGERDOWN:
+            SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");  // on X11, a click would otherwise hide that this finger is lifted
+            return TouchSource::Press(event.tfinger.fingerId, PlaceOf(event.tfinger));
         case SDL_FINGERMOTION: return TouchSource::Move(event.tfinger.fingerId, PlaceOf(event.tfinger));
         case SDL_FINGERUP: return TouchSource::Lift(event.tfinger.fingerId);
         case SDL_MOUSEBUTTONDOWN:
