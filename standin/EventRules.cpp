@@ -115,9 +115,11 @@ EventRecord& RecordOf(const Session& session, const EventMaster& master) {
 // Each time an event is held, the player gets a new record. The earlier ones are kept, since the clock may be wrong now and right again later.
 static void BeginRecord(Session& session, const EventMaster& master) {
     auto& list = session.You().event_record_list;
-    const auto record = FindRecord(list, master.event);
-    if (record == list.end()) list.push_back({master.event.mst_event_id, master.event.begin_date, CopiesOf(session.You(), master.mst_card_id)});
+    auto record = FindRecord(list, master.event);
+    if (record == list.end())
+        record = list.insert(record, {master.event.mst_event_id, master.event.begin_date, CopiesOf(session.You(), master.mst_card_id)});
     else if (StateOf(master, session.now) != RankingReleaseState::Fix) record->is_paid = false;  // the clock may have been ahead
+    std::rotate(list.begin(), record, record + 1);  // older versions of the server only look at an event's first record
 }
 
 std::vector<GalleryEventStatus> EventResults(const Session& session) {
