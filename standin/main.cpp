@@ -67,7 +67,8 @@ int main(int count, char** arguments) {
         std::printf("%s\n", server.Address().c_str());
         std::fflush(stdout);
         const std::string address = Settings::Text("Address");
-        if (!address.empty() && !Files::Replace(address, server.Address())) return 1;
+        if (!address.empty() && !Files::Replace(address, server.Address()))
+            throw std::runtime_error(address + " can't be written. Is the disk full?");
         int signal;
         sigwait(&ends, &signal);
     } catch (const std::exception& error) {
