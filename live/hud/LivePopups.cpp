@@ -68,7 +68,10 @@ void ShortOfLifePopup::Create(SceneBehaviour& caller, DialogCallback callback, i
 void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback callback) {
     if (type != Type::Retry) {
         const auto keys = RhythmGameInput::NamesOfKeys;
-        if (!Touches::HasScreen()) How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", keys(2), keys(4), keys(6));
+        if (!Touches::HasScreen()) {
+            How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", keys(2), keys(4), keys(6));
+            How2SlidePopup::additions["flick1"] = TextOf("tutorial_flick_keys");
+        }
         caller.StartRoutine(How2SlidePopup::ShowPopup(
             int(type) + 1, [](PopupAnswer) { return !IsHeld(); }, [callback = std::move(callback)](PopupAnswer) { callback(DialogResult::Resume); }));
         return;
