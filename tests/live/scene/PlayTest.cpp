@@ -391,6 +391,19 @@ TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
     EXPECT_EQ(Scenes::FindFirst<TimingAdjustResultContent>()->GetSlicerValue(), 5);
     Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
+    for (const int late : {-6, 15}) {  // frames; the sound of wireless headphones may be 250 ms late
+        Answer(PopupAnswer::Ok);
+        ASSERT_TRUE(Pass(60, [&, beat = 0.0]() mutable {
+            const double now = std::floor((Now() - late / 60.0) * 2);  // 120 beats a minute
+            if (std::exchange(beat, now) < now) TouchSource::Press(1, {640, 360});
+            else TouchSource::Lift(1);
+            return Game().state() == State::CalibrationResultPopup;
+        }));
+        ASSERT_TRUE(Pass(5, [] { return bool(Scenes::FindFirst<TimingAdjustResultContent>()); }));
+        EXPECT_EQ(Scenes::FindFirst<TimingAdjustResultContent>()->GetSlicerValue(), late + 1);  // touches are read a frame later
+        Answer(PopupAnswer::Cancel);
+        ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
+    }
     AutoPlayer::Begin();
     Answer(PopupAnswer::Ok);
     ASSERT_TRUE(Pass(60, [] { return Game().state() == State::CalibrationResultPopup; }));
