@@ -160,6 +160,7 @@ void TakeEvents() {
         }
         if (event.type == SDL_SYSWMEVENT) WatchGrabs(*event.syswm.msg);
         else if (event.type == SDL_QUIT) Application::Quit();
+        else if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN) Application::SetFocus(true);  // some desktops don't report it
         else if (event.type == SDL_WINDOWEVENT) {
             DryRun::Spoil();  // the window may have lost its picture
             switch (event.window.event) {

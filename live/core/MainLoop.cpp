@@ -5,6 +5,7 @@
 
 #include "catalog/SongUtility.h"
 #include "chara/runtime/CharacterManager.h"
+#include "engine/core/Application.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
@@ -81,6 +82,11 @@ GameMode MainLoop::GetGameMode() const {
 }
 
 // ---- loading ----
+
+void MainLoop::OnStart() {
+    if (!Application::HasFocus()) OnFocus(false);  // lost before the live was there to be told
+    StartRoutine(Begin());
+}
 
 Routine MainLoop::Begin() {
     SettingUtility::SetSleepEnable(false);

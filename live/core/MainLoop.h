@@ -61,7 +61,7 @@ public:
     static void SetDisplayRotation(RotationState state, const LiveSceneParameterData& param);
 
     void OnWake() override;
-    void OnStart() override { StartRoutine(Begin()); }
+    void OnStart() override;
     void OnStep() override;
     void OnDestroyed() override;
     void OnFocus(bool hasFocus) override { OnOutsidePause(!hasFocus, FocusPause); }

@@ -258,6 +258,19 @@ TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
     EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());
 }
 
+TEST_F(LiveScene, ASongBegunBehindAnotherWindowIsPaused) {
+    Application::SetFocus(false);
+    Frames(1);
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Scenes::Load("LiveLoader");
+    const bool pauses = Pass(60, [] { return MainLoop::instance && Root().state() == MainLoop::State::Pause; });
+    Application::SetFocus(true);
+    Frames(1);
+    ASSERT_TRUE(pauses);
+    Answer(PopupAnswer::Cancel);
+    EXPECT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
+}
+
 TEST_F(LiveScene, AnyMessageToPauseStopsTheSongAndItsGame) {
     Start();
     PlayTo(4);
