@@ -54,12 +54,12 @@ std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER"); }
 
-// The requested size, but small enough for the title bar to be on the screen.
+// The requested size, but small enough for the title bar and a panel of the desktop to be on the screen. On Wayland, SDL doesn't know panels.
 IntVector2 FirstSize(const Options& options) {
-    constexpr int TitleBar = 40;
+    constexpr int Bars = 100;
     SDL_Rect free{};
     if (SDL_GetDisplayUsableBounds(0, &free) != 0) return {options.width, options.height};
-    return {std::min(options.width, free.w), std::min(options.height, free.h - TitleBar)};
+    return {std::min(options.width, free.w), std::min(options.height, free.h - Bars)};
 }
 
 enum class Outcome { NoDisplay, CantDraw, Open };
@@ -202,7 +202,7 @@ Fitted Fit() {
 void Open(const Options& options) {
     if (isOpen) return;
     Outcome outcome = !options.offScreen && HasDisplay() ? OpenWindow(options) : Outcome::NoDisplay;
-    if (outcome == Outcome::CantDraw) {  // old graphics chips lack OpenGL ES 3: the processor draws in their place
+    if (outcome == Outcome::CantDraw) {  // old graphics chips lack OpenGL ES 3: the processor draws instead
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
         outcome = OpenWindow(options);
     }
