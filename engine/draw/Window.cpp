@@ -65,6 +65,7 @@ IntVector2 FirstSize(const Options& options) {
 enum class Outcome { NoDisplay, CantDraw, Open };
 
 Outcome OpenWindow(const Options& options, const char* driver) {
+    XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });  // by default, any refused request ends the program, such as one on x2go
     SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
@@ -204,6 +205,7 @@ void Open(const Options& options) {
     Outcome outcome = !options.offScreen && HasDisplay() ? OpenWindow(options) : Outcome::NoDisplay;
     if (outcome == Outcome::CantDraw) {  // old graphics chips lack OpenGL ES 3: the processor draws instead
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some remote desktops lack GLX
         outcome = OpenWindow(options);
     }
     if (outcome == Outcome::NoDisplay && !options.offScreen && options.needsDisplay)
