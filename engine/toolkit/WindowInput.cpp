@@ -74,6 +74,15 @@ void Compose(std::string_view text, int caret) {
     TypingSource::Compose(text, int(place));
 }
 
+bool HasFinger() {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+        if (SDL_GetNumTouchFingers(SDL_GetTouchDevice(i)) > 0) return true;
+    return false;
+}
+
+// Without a capture, SDL may miss that a button is released outside the window. But on X11, a capture hides that a finger is lifted.
+void CaptureMouse() { SDL_CaptureMouse(SDL_GetMouseState(nullptr, nullptr) && !HasFinger() ? SDL_TRUE : SDL_FALSE); }
+
 void OnMouse(const SDL_MouseButtonEvent& button) {
     const bool isDown = button.type == SDL_MOUSEBUTTONDOWN;
     if (button.button == SDL_BUTTON_RIGHT) TouchSource::Button(1, isDown);
@@ -91,15 +100,16 @@ void OnMouse(const SDL_MouseButtonEvent& button) {
 
 void OnEvent(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_FINGERDOWN:
-            SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");  // on X11, a click would otherwise hide that this finger is lifted
-            return TouchSource::Press(event.tfinger.fingerId, PlaceOf(event.tfinger));
+        case SDL_FINGERDOWN: return TouchSource::Press(event.tfinger.fingerId, PlaceOf(event.tfinger));
         case SDL_FINGERMOTION: return TouchSource::Move(event.tfinger.fingerId, PlaceOf(event.tfinger));
-        case SDL_FINGERUP: return TouchSource::Lift(event.tfinger.fingerId);
+        case SDL_FINGERUP:
+            CaptureMouse();  // a mouse button may still be held
+            return TouchSource::Lift(event.tfinger.fingerId);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            if (event.button.which != SDL_TOUCH_MOUSEID) OnMouse(event.button);
-            return;
+            if (event.button.which == SDL_TOUCH_MOUSEID) return;
+            CaptureMouse();
+            return OnMouse(event.button);
         case SDL_MOUSEMOTION: {
             if (event.motion.which == SDL_TOUCH_MOUSEID) return;
             const Vector2 position = Screen::FromWindow({float(event.motion.x), float(event.motion.y)});
@@ -150,6 +160,7 @@ void FollowTyping() {
 }
 
 const bool isAdded = [] {
+    SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");  // OnEvent captures the mouse
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     Window::OnEvent(OnEvent);
