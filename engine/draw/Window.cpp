@@ -59,13 +59,19 @@ IntVector2 FirstSize(const Options& options) {
     constexpr int Bars = 100;
     SDL_Rect free{};
     if (SDL_GetDisplayUsableBounds(0, &free) != 0) return {options.width, options.height};
-    return {std::min(options.width, free.w), std::min(options.height, free.h - Bars)};
+    const int height = std::min(options.height, free.h - Bars);
+    const int width = height < options.height ? std::min(options.width, 2 * height) : options.width;  // longer windows show bars at the sides
+    return {std::min(width, free.w), height};
 }
 
 enum class Outcome { NoDisplay, CantDraw, Open };
 
 Outcome OpenWindow(const Options& options, const char* driver) {
-    XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });  // by default, any refused request ends the program, such as one on x2go
+    XSetErrorHandler([](Display*, XErrorEvent* error) {  // by default, any refused request ends the program, such as one on x2go
+        Log::Once(Log::Level::Warning, "X11 refused request " + std::to_string(error->request_code) + "." + std::to_string(error->minor_code) +
+                                           " with error " + std::to_string(error->error_code));
+        return 0;
+    });
     SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
