@@ -95,7 +95,7 @@ private:
 
     Target TargetOf(const LiveNote& note, double time) const;
     Evaluation Evaluate(double time, double tgtTime, bool isFlickOrHoldEnd) const;  // skills may raise it
-    // Seconds by which the times for hits are later while the player's delay is measured. With wireless headphones, whose sound comes up to 0.3 s
+    // Seconds by which the times for hits are later while the player's delay is measured. With wireless headphones, whose sound may come 0.25 s
     // late, a touch would otherwise count for the next note.
     double CalibrationAdjust() const { return calibrationMeasuringMode ? deviceNoteDelay + 0.1 : 0; }
     bool IsResuming() const;
